@@ -1,0 +1,102 @@
+// The untyped argument that travels with screens, tasks and signals. A value comes out only as exactly the type that
+// went in; a shared pointer to an Object also comes out as any of its base or derived classes.
+#pragma once
+
+#include "engine/core/format.h"
+#include "engine/core/type_name.h"
+
+#include <any>
+#include <memory>
+#include <optional>
+
+namespace engine {
+
+// The root of the shared objects that are passed around untyped.
+class Object : public std::enable_shared_from_this<Object> {
+public:
+    virtual ~Object() = default;
+
+    // Owning and weak pointers to an object that a shared_ptr holds: SharedFrom(this). They throw for any other.
+    template <class T>
+    static std::shared_ptr<T> SharedFrom(T* self) {
+        return std::shared_ptr<T>(self->shared_from_this(), self);
+    }
+    template <class T>
+    static std::weak_ptr<T> WeakFrom(T* self) {
+        return SharedFrom(self);
+    }
+};
+
+template <class T>
+concept ObjectPointer =
+    std::is_same_v<T, std::shared_ptr<typename T::element_type>> && std::is_base_of_v<Object, typename T::element_type>;
+
+class Arg {
+public:
+    Arg() = default;
+    Arg(std::nullptr_t) {}
+
+    // Any kind of text is stored as std::string, and a null shared pointer as nothing.
+    template <class T>
+    Arg(T value) {
+        if constexpr (std::is_convertible_v<T, std::string_view>) {
+            Store(std::string(std::move(value)));
+        } else if constexpr (ObjectPointer<T>) {
+            object_ = std::move(value);
+        } else if constexpr (requires { typename T::weak_type; }) {
+            if (value)
+                Store(std::move(value));
+        } else {
+            Store(std::move(value));
+        }
+    }
+
+    bool HasValue() const { return object_ || value_.has_value(); }
+
+    // Get<int32_t>(), Get<std::shared_ptr<Service>>(). Empty when the argument is something else.
+    template <class T>
+    std::optional<T> Get() const {
+        if constexpr (ObjectPointer<T>) {
+            auto object = As<typename T::element_type>();
+            return object ? std::optional(std::move(object)) : std::nullopt;
+        } else {
+            const T* value = std::any_cast<T>(&value_);
+            return value ? std::optional(*value) : std::nullopt;
+        }
+    }
+
+    // The shared object as a T, or null.
+    template <class T>
+    std::shared_ptr<T> As() const {
+        if constexpr (std::is_base_of_v<Object, T>)
+            return std::dynamic_pointer_cast<T>(object_);
+        else
+            return Get<std::shared_ptr<T>>().value_or(nullptr);
+    }
+
+    // The real class of an object; void for nothing.
+    const std::type_info& Type() const { return object_ ? typeid(*object_) : value_.type(); }
+
+    // A printable value's text, the type's name for anything else, and "" for nothing.
+    std::string ToString(std::string_view style = {}) const {
+        if (!HasValue())
+            return {};
+        return print_ ? print_(value_, style) : TypeName(Type());
+    }
+
+private:
+    template <class T>
+    void Store(T value) {
+        value_ = std::move(value);
+        if constexpr (Printable<T>)
+            print_ = [](const std::any& held, std::string_view style) {
+                return ToText(*std::any_cast<T>(&held), style);
+            };
+    }
+
+    std::any value_;
+    std::shared_ptr<Object> object_;
+    std::string (*print_)(const std::any&, std::string_view) = nullptr;
+};
+
+} // namespace engine

@@ -1,0 +1,26 @@
+#include "engine/core/random.h"
+#include "engine/scene/frame_loop.h"
+#include "support/engine_test.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class FailOnUnexpectedErrors : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override {
+        for (const std::string& line : support::TakeFailures())
+            ADD_FAILURE() << "unexpected in the log: " << line;
+    }
+};
+
+} // namespace
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new FailOnUnexpectedErrors);
+    support::RecordLog();
+    engine::Random::SetSeedSource(1);
+    const int status = RUN_ALL_TESTS();
+    engine::FrameLoop::Shutdown();
+    return status;
+}
