@@ -1,5 +1,8 @@
 #include "engine/engine_components.h"
 
+#include "engine/graph/graph.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/rigidbody.h"
 #include "engine/scene/component.h"
 
 namespace engine {
@@ -12,6 +15,7 @@ void RegisterEngineComponents() {
     // Animation
 
     // Physics and graphs
+    ComponentRegistry::Add<BoxCollider2D, CircleCollider2D, Rigidbody2D, Graph>();
 }
 
 } // namespace engine

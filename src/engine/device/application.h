@@ -1,0 +1,41 @@
+// The life of the program as the game sees it: focus, pause, and the way out. Whoever runs the frames feeds this with
+// what the window reports and stops when ShouldExit says so.
+#pragma once
+
+#include "engine/core/event.h"
+
+#include <optional>
+#include <string>
+
+namespace engine::Application {
+
+Event<bool>& FocusChanged();
+Event<bool>& PauseChanged();
+// Raised once, after the last frame and before the scene is taken down.
+Event<>& Quitting();
+
+// These raise their event when the state changes.
+void SetFocused(bool focused);
+void SetPaused(bool paused);
+bool IsFocused();
+bool IsPaused();
+
+int TargetFrameRate();
+void SetTargetFrameRate(int framesPerSecond);
+
+// After a request to quit, frames go on while any of these answers true, as during a save. A save that cannot succeed
+// must not trap the player, so the wait ends after LongestQuitHold frames.
+void HoldQuitWhile(std::function<bool()> isBusy);
+constexpr int LongestQuitHold = 300;
+
+void RequestQuit();
+bool IsQuitRequested();
+
+// Ends the program after this frame, with the message shown to the user and a failure status. The first one counts.
+void RequestFatalExit(std::string message);
+const std::optional<std::string>& FatalMessage();
+
+// Asked once after each frame.
+bool ShouldExit();
+
+} // namespace engine::Application

@@ -1,0 +1,116 @@
+#include "engine/device/key_value_store.h"
+
+#include "engine/core/files.h"
+#include "engine/device/device.h"
+
+#include <gmock/gmock.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <thread>
+
+namespace engine {
+namespace {
+
+namespace Store = KeyValueStore;
+using testing::HasSubstr;
+using testing::ThrowsMessage;
+
+std::filesystem::path Folder() {
+    return Device::TemporaryCachePath() / "save";
+}
+
+// Spans many pages, so that half a write would show.
+std::string Version(int number) {
+    return std::to_string(number) + std::string(static_cast<size_t>(30'000 + number % 7 * 9'000), 'a' + number % 26);
+}
+
+// Runs in a child process, and reports through the pipe each version that the store said it had written.
+[[noreturn]] void WriteUntilKilled(const std::filesystem::path& folder, int first, int pipe) {
+    Store::Open(folder);
+    for (int number = first; Store::SetString("save", Version(number)); ++number) {
+        if (write(pipe, &number, sizeof number) < 0)
+            break;
+    }
+    _exit(1);
+}
+
+TEST(KeyValueStore, ValuesOutliveTheConnection) {
+    const std::string key = "__@@it's \"odd\"; --";
+    const std::string value("新手\0tail", 11);
+    Store::Open(Folder());
+    EXPECT_FALSE(Store::HasKey(key));
+    EXPECT_TRUE(Store::SetString(key, value) && Store::SetString("empty", "") && Store::SetInt("level", -2));
+    EXPECT_TRUE(Store::SetInt("gone", 1) && Store::DeleteKey("gone"));
+
+    Store::Open(Folder());
+    EXPECT_EQ(Store::GetString(key), value);
+    EXPECT_TRUE(Store::HasKey("empty"));
+    EXPECT_EQ(Store::GetInt("level"), -2);
+    EXPECT_EQ(Store::GetString("gone"), "");
+    EXPECT_EQ(Store::GetInt("gone"), 0);
+}
+
+TEST(KeyValueStore, AFullDiskIsReportedAndKeepsTheOldValue) {
+    Store::Open(Folder());
+    ASSERT_TRUE(Store::SetString("save", "old"));
+
+    rlimit limit{};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit full{20'000, limit.rlim_max};
+    std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &full);
+    const bool stored = Store::SetString("save", Version(1));
+    setrlimit(RLIMIT_FSIZE, &limit);
+
+    EXPECT_FALSE(stored);
+    EXPECT_NE(Store::LastWriteError(), "");
+    EXPECT_EQ(Store::GetString("save"), "old");
+    EXPECT_TRUE(Store::SetString("save", Version(1)));
+}
+
+TEST(KeyValueStore, ADamagedFileIsRefusedAndLeftAsItIs) {
+    const auto file = Folder() / "store.db";
+    Store::Open(Folder());
+    ASSERT_TRUE(Store::SetString("save", Version(1)));
+    Store::Close();
+    const std::string whole = ReadFile(file);
+
+    for (const std::string& damaged : {std::string("not a database at all"), whole.substr(0, whole.size() / 2),
+                                       std::string(whole).replace(4096, 4096, 4096, '\xff')}) {
+        WriteFile(file, damaged);
+        EXPECT_THAT([] { Store::Open(Folder()); }, ThrowsMessage<StoreError>(HasSubstr(file.string())));
+        EXPECT_EQ(ReadFile(file), damaged);
+    }
+}
+
+TEST(KeyValueStore, AKilledWriterLeavesTheOldValueOrTheNewAndFreesTheFolder) {
+    const auto folder = Folder();
+    int last = 0;
+    for (int round = 0; round < 25; ++round) {
+        int ends[2];
+        ASSERT_EQ(pipe(ends), 0);
+        const pid_t child = fork();
+        if (child == 0)
+            WriteUntilKilled(folder, last + 1, ends[1]);
+        close(ends[1]);
+        ASSERT_GT(read(ends[0], &last, sizeof last), 0);
+        EXPECT_THAT([&] { Store::Open(folder); }, ThrowsMessage<StoreError>(HasSubstr("already running")));
+        std::this_thread::sleep_for(std::chrono::microseconds(round * 317));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        while (read(ends[0], &last, sizeof last) > 0) {
+        }
+        close(ends[0]);
+
+        Store::Open(folder);
+        const std::string found = Store::GetString("save");
+        EXPECT_TRUE(found == Version(last) || found == Version(last + 1)) << "after version " << last;
+        Store::Close();
+    }
+}
+
+} // namespace
+} // namespace engine
