@@ -1,0 +1,32 @@
+#include "build_content/build_pack.h"
+
+#include "app/components.h"
+#include "build_content/templates.h"
+
+namespace content {
+
+std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, const std::filesystem::path& packFolder) {
+    DiroDA::RegisterComponents();
+    Build build(sourceFolder, packFolder);
+    const auto run = [&build](void (*step)(Build&)) { build.Attempt([&] { step(build); }); };
+
+    run(ReadTemplateSources);
+
+    // Pictures
+
+    // Sound
+
+    // Tables and texts
+
+    run(WriteTemplates);
+
+    // Checks, which load from the pack as the game does
+    build.OpenPack();
+    run(CheckTemplates);
+
+    if (build.Refusals().empty())
+        build.RemoveStaleFiles();
+    return build.Refusals();
+}
+
+} // namespace content

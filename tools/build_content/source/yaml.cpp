@@ -1,0 +1,76 @@
+#include "build_content/source/yaml.h"
+
+#include "engine/core/files.h"
+#include "engine/core/format.h"
+
+#include <charconv>
+#include <set>
+#include <yaml-cpp/yaml.h>
+
+namespace content {
+namespace {
+
+using engine::Value;
+
+const char* KeepName(const std::string& fileName) {
+    static std::set<std::string> names;
+    return names.insert(fileName).first->c_str();
+}
+
+template <class Number>
+std::optional<Number> ParseWhole(std::string_view text) {
+    Number number{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+Value ConvertScalar(const YAML::Node& node) {
+    const std::string& text = node.Scalar();
+    const bool quoted = node.Tag() == "!";
+    if (quoted)
+        return text;
+    if (text == "true" || text == "false")
+        return text == "true";
+    if (const auto integer = ParseWhole<int64_t>(text))
+        return *integer;
+    if (const auto real = ParseWhole<double>(text); real && std::isfinite(*real))
+        return *real;
+    return text;
+}
+
+Value Convert(const YAML::Node& node, const char* file) {
+    Value value;
+    if (node.IsScalar()) {
+        value = ConvertScalar(node);
+    } else if (node.IsSequence()) {
+        value = Value::List();
+        for (const auto& item : node)
+            value.Items().push_back(Convert(item, file));
+    } else if (node.IsMap()) {
+        value = Value::Map();
+        for (const auto& member : node) {
+            const std::string& key = member.first.Scalar();
+            if (value.Find(key))
+                Convert(member.first, file).Fail("the key stands twice");
+            value.Members().push_back({key, Convert(member.second, file)});
+        }
+    }
+    value.place = {file, node.Mark().line + 1};
+    return value;
+}
+
+} // namespace
+
+Value ReadYaml(const std::filesystem::path& file) {
+    return ParseYaml(engine::ReadFile(file), file.string());
+}
+
+Value ParseYaml(const std::string& text, const std::string& fileName) {
+    try {
+        return Convert(YAML::Load(text), KeepName(fileName));
+    } catch (const YAML::Exception& error) {
+        throw engine::DataError(engine::Format("{0}:{1}: {2}", fileName, error.mark.line + 1, error.msg));
+    }
+}
+
+} // namespace content
