@@ -2,6 +2,7 @@
 // steps in build_pack.cpp work on it in turn.
 #pragma once
 
+#include "build_content/art/atlases.h"
 #include "build_content/source/pieces.h"
 #include "engine/core/fields.h"
 
@@ -48,6 +49,7 @@ public:
     void RemoveStaleFiles();
 
     Pieces pieces;
+    std::vector<ArtSprite> sprites;
 
     // Every template by its key, for checks. The object is null for one that was refused.
     struct Template {

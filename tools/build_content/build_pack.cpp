@@ -13,6 +13,9 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     run(ReadTemplateSources);
 
     // Pictures
+    run(CopyFonts);
+    run(ReadDrawings);
+    run(WriteAtlases);
 
     // Sound
 

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+class DrawList;
+
+// The game's window. It opens at the largest size that fits the desktop, can be resized, letterboxes the picture, and
+// feeds mouse, touch and keyboard to `Input`. A frame is `PumpEvents`, the game's step, `Present`, `WaitForNextFrame`.
+class Window {
+public:
+    // Throws, with a message for the player, when there is no display.
+    explicit Window(const std::string& title);
+    ~Window();
+
+    void PumpEvents();
+    bool CloseRequested() const;
+    // While minimised the application is paused: nothing needs stepping or presenting.
+    bool IsMinimised() const;
+    bool HasFocus() const;
+
+    void Present(const DrawList& picture);
+    // Sleeps until the next frame is due, and gives the seconds since the last call returned.
+    double WaitForNextFrame(int framesPerSecond);
+
+private:
+    struct State;
+    std::unique_ptr<State> state_;
+};
+
+} // namespace engine

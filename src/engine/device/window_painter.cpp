@@ -1,0 +1,87 @@
+#include "engine/device/window_painter.h"
+
+#include "engine/render/draw_list.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace engine {
+namespace {
+
+constexpr int FramesKeptUnused = 1800;
+
+SDL_BlendMode PremultipliedBlend() {
+    return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+                                      SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+}
+
+template <class T>
+T* Made(T* object) {
+    if (!object)
+        throw std::runtime_error(std::string("cannot draw in the window: ") + SDL_GetError());
+    return object;
+}
+
+void Fill(SDL_Texture* texture, const Bitmap& bitmap) {
+    SDL_UpdateTexture(texture, nullptr, bitmap.pixels.data(), bitmap.width * sizeof(Pixel));
+}
+
+} // namespace
+
+WindowPainter::WindowPainter(SDL_Window* window) {
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    renderer_.reset(Made(SDL_CreateRenderer(window, -1, 0)), SDL_DestroyRenderer);
+    SDL_RenderSetLogicalSize(renderer_.get(), PictureWidth, PictureHeight);
+    canBlend_ = SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
+}
+
+std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) const {
+    return {Made(SDL_CreateTexture(renderer_.get(), SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, width, height)),
+            SDL_DestroyTexture};
+}
+
+SDL_Texture* WindowPainter::Uploaded(const Texture& texture) {
+    Upload& upload = uploads_[texture.Id()];
+    if (!upload.texture) {
+        upload.texture = NewTexture(texture.Width(), texture.Height());
+        SDL_SetTextureBlendMode(upload.texture.get(), PremultipliedBlend());
+    }
+    if (upload.version != texture.Version())
+        Fill(upload.texture.get(), *texture.Pixels());
+    upload.version = texture.Version();
+    upload.lastFrame = frame_;
+    return upload.texture.get();
+}
+
+void WindowPainter::DrawBatches(const DrawList& list) {
+    constexpr int Stride = sizeof(ScreenVertex);
+    for (const DrawList::Batch& batch : list.Batches()) {
+        const ScreenVertex& first = batch.vertices.front();
+        SDL_RenderGeometryRaw(renderer_.get(), Uploaded(*batch.texture), &first.x, Stride,
+                              reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,
+                              static_cast<int>(batch.vertices.size()), batch.indices.data(),
+                              static_cast<int>(batch.indices.size()), sizeof(int));
+    }
+    std::erase_if(uploads_, [&](const auto& entry) { return frame_ - entry.second.lastFrame > FramesKeptUnused; });
+}
+
+void WindowPainter::DrawInSoftware(const DrawList& list) {
+    if (!softwarePicture_)
+        softwarePicture_ = NewTexture(PictureWidth, PictureHeight);
+    Fill(softwarePicture_.get(), software_.Paint(list));
+    SDL_RenderCopy(renderer_.get(), softwarePicture_.get(), nullptr, nullptr);
+}
+
+void WindowPainter::Present(const DrawList& list) {
+    ++frame_;
+    SDL_SetRenderDrawColor(renderer_.get(), ClearColor.r, ClearColor.g, ClearColor.b, ClearColor.a);
+    SDL_RenderClear(renderer_.get());
+    if (canBlend_)
+        DrawBatches(list);
+    else
+        DrawInSoftware(list);
+    SDL_RenderPresent(renderer_.get());
+}
+
+} // namespace engine

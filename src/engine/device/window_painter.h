@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/render/software_painter.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+struct SDL_Window;
+
+namespace engine {
+
+class Texture;
+
+// Shows draw lists in a window. Textures are uploaded when first drawn and dropped when they have not been drawn for a
+// while, so only what is on screen takes memory.
+class WindowPainter {
+public:
+    explicit WindowPainter(SDL_Window* window);
+    void Present(const DrawList& list);
+
+private:
+    struct Upload {
+        std::shared_ptr<SDL_Texture> texture;
+        int version = -1;
+        std::int64_t lastFrame = 0;
+    };
+
+    std::shared_ptr<SDL_Texture> NewTexture(int width, int height) const;
+    SDL_Texture* Uploaded(const Texture& texture);
+    void DrawBatches(const DrawList& list);
+    void DrawInSoftware(const DrawList& list);
+
+    std::shared_ptr<SDL_Renderer> renderer_;
+    // False for SDL's own software renderer, which neither filters geometry nor has our kind of blending.
+    bool canBlend_ = false;
+    std::unordered_map<std::uint64_t, Upload> uploads_;
+    std::int64_t frame_ = 0;
+    SoftwarePainter software_;
+    std::shared_ptr<SDL_Texture> softwarePicture_;
+};
+
+} // namespace engine

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string_view>
+#include <vector>
+
+struct SDL_Surface;
+
+namespace engine {
+
+struct Pixel {
+    std::uint8_t r = 0, g = 0, b = 0, a = 0;
+    bool operator==(const Pixel&) const = default;
+};
+
+// A picture in memory, top row first. Its colours are already multiplied by their alpha, which keeps filtered edges
+// free of dark fringes; the atlas pages of the pack are stored that way too.
+struct Bitmap {
+    int width = 0;
+    int height = 0;
+    std::vector<Pixel> pixels;
+
+    Bitmap() = default;
+    Bitmap(int width, int height, Pixel fill = {});
+
+    Pixel& At(int x, int y) { return pixels[y * width + x]; }
+    const Pixel& At(int x, int y) const { return pixels[y * width + x]; }
+
+    // Copies `source`, which must fit, with its top left corner at (x, y).
+    void Paste(const Bitmap& source, int x, int y);
+    Bitmap Cropped(int x, int y, int width, int height) const;
+
+    // These throw when the data is no picture or the file cannot be written.
+    static Bitmap FromPng(std::string_view bytes);
+    std::string ToPng() const;
+    void SavePng(const std::filesystem::path& file) const;
+    // Copies the channels as they are and frees the surface; a null one throws with the library's last error.
+    static Bitmap FromSurface(SDL_Surface* surface);
+};
+
+} // namespace engine

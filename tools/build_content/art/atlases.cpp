@@ -1,0 +1,123 @@
+#include "build_content/art/atlases.h"
+
+#include "build_content/art/svg.h"
+#include "build_content/build.h"
+#include "engine/render/shelf_packer.h"
+#include "engine/render/sprite_atlas.h"
+
+namespace content {
+namespace {
+
+using engine::Bitmap;
+using engine::Format;
+
+constexpr int PageWidth = 1024;
+constexpr int PageHeight = 2048;
+// Each sprite's outermost pixels are repeated round it, so that filtering never reaches its neighbour.
+constexpr int Rim = 1;
+// A larger picture gets a page to itself, which takes memory only while it is shown.
+constexpr int LargestSharedArea = 400 * 400;
+// It is on every screen, so it goes first and stays on one page.
+constexpr std::string_view CommonAtlas = "Ui";
+constexpr std::string_view DrawingVersion = "1";
+
+struct Page {
+    struct Item {
+        const ArtSprite* sprite;
+        int x, y;
+    };
+
+    std::string name;
+    int width = 0;
+    int height = 0;
+    std::vector<Item> items;
+};
+
+std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
+    std::vector<Page> pages;
+    std::vector<Page> shared;
+    engine::ShelfPacker packer(0, 0);
+    for (const ArtSprite& sprite : sprites) {
+        const int width = sprite.width + 2 * Rim;
+        const int height = sprite.height + 2 * Rim;
+        if (sprite.width * sprite.height > LargestSharedArea || width > PageWidth) {
+            pages.push_back({sprite.atlas + "_" + sprite.name, width, height, {{&sprite, Rim, Rim}}});
+            continue;
+        }
+        auto place = packer.Insert(width, height);
+        if (!place) {
+            shared.push_back({std::to_string(shared.size()), PageWidth});
+            packer = engine::ShelfPacker(PageWidth, PageHeight);
+            place = packer.Insert(width, height);
+        }
+        shared.back().height = packer.UsedHeight();
+        shared.back().items.push_back({&sprite, place.value().x + Rim, place->y + Rim});
+    }
+    pages.insert(pages.end(), shared.begin(), shared.end());
+    return pages;
+}
+
+void PasteWithRim(Bitmap& page, const Bitmap& picture, int x, int y) {
+    page.Paste(picture, x, y);
+    page.Paste(page.Cropped(x, y, 1, picture.height), x - 1, y);
+    page.Paste(page.Cropped(x + picture.width - 1, y, 1, picture.height), x + picture.width, y);
+    page.Paste(page.Cropped(x - 1, y, picture.width + 2, 1), x - 1, y - 1);
+    page.Paste(page.Cropped(x - 1, y + picture.height - 1, picture.width + 2, 1), x - 1, y + picture.height);
+}
+
+std::string Draw(const Page& page) {
+    Bitmap pixels(page.width, page.height);
+    for (const auto& [sprite, x, y] : page.items) {
+        const Bitmap picture = sprite->svg.empty() ? sprite->pixels : RasterizeSvg(sprite->svg);
+        if (picture.width != sprite->width || picture.height != sprite->height)
+            throw engine::DataError(Format("{0}[{1}] needs a size in whole pixels", sprite->atlas, sprite->name));
+        PasteWithRim(pixels, picture, x, y);
+    }
+    return pixels.ToPng();
+}
+
+std::string InputsOf(const Page& page) {
+    std::string inputs(DrawingVersion);
+    for (const auto& [sprite, x, y] : page.items) {
+        inputs += Format("|{0},{1},{2}|", x, y, sprite->width) + sprite->svg;
+        const auto bytes = std::as_bytes(std::span(sprite->pixels.pixels));
+        inputs.append(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    }
+    return inputs;
+}
+
+} // namespace
+
+void WriteAtlases(Build& build) {
+    for (ArtSprite& sprite : build.sprites) {
+        if (sprite.svg.empty()) {
+            sprite.width = sprite.pixels.width;
+            sprite.height = sprite.pixels.height;
+        }
+    }
+    std::ranges::stable_sort(build.sprites, {}, [](const ArtSprite& sprite) {
+        return std::tuple(sprite.atlas != CommonAtlas, std::string_view(sprite.atlas), -sprite.height);
+    });
+
+    std::map<std::string, std::vector<engine::AtlasEntry>> atlases;
+    for (const Page& page : Pack(build.sprites)) {
+        const std::string file = "pages/" + page.name + ".png";
+        build.Attempt([&] { build.Write(file, build.Cached(file, InputsOf(page), [&] { return Draw(page); })); });
+        for (const auto& [sprite, x, y] : page.items) {
+            const engine::Vec4 border = sprite->border;
+            atlases[sprite->atlas].push_back({.name = sprite->name,
+                                              .page = file,
+                                              .pageSize = {page.width, page.height},
+                                              .box = {x, y, sprite->width, sprite->height},
+                                              .pivot = {sprite->pivot.x, sprite->pivot.y},
+                                              .border = {border.x, border.y, border.z, border.w}});
+        }
+    }
+    for (const auto& [name, entries] : atlases) {
+        const std::string file = "atlases/" + name + ".json";
+        build.Write(file, engine::ToJson(entries));
+        build.AddAsset(std::string(engine::SpriteAtlas::KeyPrefix) + name, engine::SpriteAtlas::Kind, file);
+    }
+}
+
+} // namespace content
