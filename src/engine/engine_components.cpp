@@ -1,6 +1,11 @@
 #include "engine/engine_components.h"
 
 #include "engine/animation/camera_shaker.h"
+#include "engine/animation/clip_player.h"
+#include "engine/animation/effects/floating_text_manager.h"
+#include "engine/animation/effects/particle_system.h"
+#include "engine/animation/effects/trail_renderer.h"
+#include "engine/animation/skeleton/skeleton_renderer.h"
 
 #include "engine/graph/graph.h"
 #include "engine/physics/collider.h"
@@ -23,7 +28,7 @@ void RegisterEngineComponents() {
                            ContentSizeFitter>();
 
     // Animation
-    ComponentRegistry::Add<CameraShaker>();
+    ComponentRegistry::Add<CameraShaker, ClipPlayer, SkeletonRenderer, ParticleSystem, TrailRenderer, FloatingTextManager>();
 
     // Physics and graphs
     ComponentRegistry::Add<BoxCollider2D, CircleCollider2D, Rigidbody2D, Graph>();

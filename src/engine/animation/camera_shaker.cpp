@@ -1,6 +1,8 @@
 #include "engine/animation/camera_shaker.h"
 
 #include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "engine/scene/scene_object.h"
 
 #include <algorithm>
 #include <numbers>
@@ -54,6 +56,8 @@ void CameraShaker::StopAll() {
 }
 
 void CameraShaker::OnLateFrame() {
+    if (shakes_.empty())
+        return;
     for (Running& shake : shakes_) {
         shake.age += Time::Delta();
         if (!shake.looping)
@@ -66,17 +70,13 @@ void CameraShaker::OnLateFrame() {
 void CameraShaker::Displace() {
     // The axes swing at rates that do not divide, so that the path looks irregular without drawing random numbers.
     constexpr float VerticalRate = 0.77f;
-    if (shakes_.empty() && !rest_)
-        return;
     Vec2 offset(0);
     for (const Running& shake : shakes_) {
         const float angle = 2 * std::numbers::pi_v<float> * shake.preset.frequency * shake.age;
         offset += shake.preset.strength * shake.energy * Vec2(std::sin(angle), std::sin(angle * VerticalRate));
     }
-    rest_ = rest_.value_or(GetTransform().LocalPosition());
-    GetTransform().SetLocalPosition(*rest_ + Vec3(offset, 0));
-    if (shakes_.empty())
-        rest_.reset();
+    if (const auto camera = Owner().GetComponentInChildren<Camera>())
+        camera->viewOffset = offset;
 }
 
 } // namespace engine

@@ -1,8 +1,9 @@
-// Shakes its own node by numbered presets, which add up. It belongs on a camera that hangs under a dock: it only ever
-// changes the local position, so the dock can be moved meanwhile.
+// Shakes the camera on or below its node by numbered presets, which add up. It moves the view and no node, so the
+// camera can be tweened meanwhile.
 #pragma once
 
-#include "engine/scene/transform.h"
+#include "engine/core/geometry.h"
+#include "engine/scene/component.h"
 
 namespace engine {
 
@@ -50,7 +51,6 @@ private:
     void Displace();
 
     std::vector<Running> shakes_;
-    std::optional<Vec3> rest_;
 };
 
 } // namespace engine

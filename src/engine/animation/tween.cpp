@@ -1,5 +1,6 @@
 #include "engine/animation/tween.h"
 
+#include "engine/render/drawable.h"
 #include "engine/scene/frame_loop.h"
 
 namespace engine {
@@ -135,6 +136,14 @@ Tween Tween::MoveAlong(Transform& target, std::vector<Vec3> points, Seconds dura
     return Start(target, duration, [&target, points = std::move(points)]() mutable -> Step {
         points.insert(points.begin(), target.Position());
         return [&target, path = std::move(points)](float share) { target.SetPosition(PointAlong(path, share)); };
+    });
+}
+
+Tween Tween::Tint(Drawable& target, Color to, Seconds duration) {
+    return Start(target, duration, [&target, to]() -> Step {
+        return [&target, to, from = target.color](float amount) {
+            target.color = amount == 1 ? to : Mix(from, to, amount);
+        };
     });
 }
 

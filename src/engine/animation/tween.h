@@ -15,6 +15,8 @@
 
 namespace engine {
 
+class Drawable;
+
 class Tween {
 public:
     Tween() = default;
@@ -30,6 +32,8 @@ public:
     static Tween LocalMoveX(Transform& target, float to, Seconds duration);
     static Tween LocalMoveY(Transform& target, float to, Seconds duration);
     static Tween Scale(Transform& target, Vec3 to, Seconds duration);
+    // Of an image, a label or anything else that is drawn. The drawable is the target, not its transform.
+    static Tween Tint(Drawable& target, Color to, Seconds duration);
 
     // Anything else: `apply` gets the eased progress.
     static Tween Run(Component& target, Seconds duration, std::function<void(float)> apply);

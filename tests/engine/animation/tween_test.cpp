@@ -1,6 +1,7 @@
 #include "engine/animation/camera_shaker.h"
 #include "engine/animation/keyframes.h"
 #include "engine/animation/tween.h"
+#include "engine/render/camera.h"
 #include "engine/scene/scene_object.h"
 #include "support/engine_test.h"
 
@@ -95,17 +96,18 @@ TEST(CameraShaker, ComesToRestExactlyWhileTheDockMoves) {
     const auto dock = SceneObject::Create();
     const auto shaker = SceneObject::Create("Camera", dock)->AddComponent<CameraShaker>();
     shaker->presets = {{.number = 7}, {.number = 11}};
-    shaker->GetTransform().SetLocalPosition({0.3f, 0, -10});
+    const auto camera = shaker->Owner().AddComponent<Camera>();
     Tween::MoveY(dock->GetTransform(), 5, Seconds(0.2f));
     shaker->Shake(7);
     shaker->Shake(99);
     shaker->ShakeLoop(11);
     RunSeconds(1.01f);
-    EXPECT_NE(shaker->GetTransform().LocalPosition(), Vec3(0.3f, 0, -10));
+    EXPECT_NE(camera->viewOffset, Vec2(0));
     shaker->StopLoop(11);
     RunSeconds(0.5f);
     EXPECT_FALSE(shaker->IsShaking());
-    EXPECT_EQ(shaker->GetTransform().Position(), Vec3(0.3f, 5, -10));
+    EXPECT_EQ(camera->viewOffset, Vec2(0));
+    EXPECT_EQ(camera->GetTransform().Position(), Vec3(0, 5, 0));
 }
 
 } // namespace
