@@ -49,6 +49,9 @@ public:
     void RemoveStaleFiles();
 
     Pieces pieces;
+
+    // The sources of the skeletons that were written, kept for their check.
+    std::vector<engine::Value> skeletons;
     std::vector<ArtSprite> sprites;
 
     // Every template by its key, for checks. The object is null for one that was refused.

@@ -1,6 +1,7 @@
 #include "build_content/build_pack.h"
 
 #include "app/components.h"
+#include "build_content/skeletons/skeletons.h"
 #include "build_content/templates.h"
 
 namespace content {
@@ -15,6 +16,7 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     // Pictures
     run(CopyFonts);
     run(ReadDrawings);
+    run(WriteSkeletons);
     run(WriteAtlases);
 
     // Sound
@@ -25,6 +27,7 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
 
     // Checks, which load from the pack as the game does
     build.OpenPack();
+    run(CheckSkeletons);
     run(CheckTemplates);
 
     if (build.Refusals().empty())

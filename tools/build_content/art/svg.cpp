@@ -24,11 +24,21 @@ constexpr Shades Palette[] = {
     {"violet", "#d9b0ff", "#9a5cf0", "#5f35ad"}, {"slate", "#5d5390", "#43396f", "#2e2652"},
     {"cream", "#fffaf0", "#ffeccb", "#e6c79a"},  {"grey", "#d3d0e0", "#9691b0", "#645e82"},
 };
+// For figures and scenery; "all" leaves these out.
+constexpr Shades Materials[] = {
+    {"orange", "#ffc56b", "#f58a1f", "#c25a14"}, {"gold", "#ffe066", "#ffa826", "#c9741a"},
+    {"flame", "#ffe860", "#ff7a29", "#d63a22"},  {"ember", "#ff7d66", "#d9303f", "#7d1a40"},
+    {"pink", "#ffd0e6", "#ff86bd", "#e0569a"},   {"peach", "#ffe9d2", "#ffcfa6", "#d99a70"},
+    {"lime", "#eaffc2", "#a8e070", "#6fae45"},   {"teal", "#a6ffdf", "#2fd0b8", "#149a8c"},
+    {"ice", "#f0fdff", "#a0e4ff", "#45b4f5"},    {"snow", "#ffffff", "#d8e6fa", "#9fb4dc"},
+    {"wood", "#d0925a", "#96572f", "#6b3d2a"},
+};
 
 const Shades& ShadesOf(std::string_view name) {
-    for (const Shades& shades : Palette)
-        if (shades.name == name)
-            return shades;
+    for (const auto table : {std::span<const Shades>(Palette), std::span<const Shades>(Materials)})
+        for (const Shades& shades : table)
+            if (shades.name == name)
+                return shades;
     throw std::runtime_error(fmt::format("'{}' is neither a palette colour nor defined in the drawing", name));
 }
 

@@ -2,6 +2,7 @@
 
 #include "build_content/art/svg.h"
 #include "engine/core/format.h"
+#include "engine/core/numbers.h"
 
 #include <sstream>
 
@@ -12,6 +13,8 @@ using namespace engine;
 namespace {
 
 constexpr std::string_view ShadowPart = "shadow";
+// Parts are only measured here, coarsely. They are drawn with their atlas page, and only when they have changed.
+constexpr float MeasuringPixelsPerUnit = 0.5f;
 
 template <size_t Count>
 std::array<float, Count> Numbers(pugi::xml_node node, const char* attribute) {
@@ -43,41 +46,43 @@ std::optional<Rect> InkedBox(const Bitmap& bitmap) {
 
 } // namespace
 
-Cutout::Cutout(const std::string& drawing, float pixelsPerUnit) {
+Cutout::Cutout(const std::string& drawing) {
     document_.load_string(ExpandSvg(drawing).c_str());
     const auto [left, top, width, height] = Numbers<4>(document_.child("svg"), "viewBox");
     viewBox_ = {{left, -top - height}, {left + width, -top}};
     for (const pugi::xml_node group : document_.child("svg").children("g"))
-        parts_.push_back(Cut(group, pixelsPerUnit));
+        parts_.push_back(Cut(group));
     if (parts_.empty())
         throw DataError("the drawing has no parts");
 }
 
-Cutout::Part Cutout::Cut(pugi::xml_node group, float pixelsPerUnit) const {
-    const std::string bone = group.attribute("id").value();
+Cutout::Part Cutout::Cut(pugi::xml_node group) const {
     const auto [x, y] = Numbers<2>(group, "data-pivot");
-    const Bitmap whole = Render({group}, viewBox_, pixelsPerUnit, false);
+    Part part{group.attribute("id").value(), group.attribute("data-twin").value(), {x, -y}, viewBox_};
+    if (part.bone.empty() || std::ranges::count(parts_, part.bone, &Part::bone) > 0)
+        throw DataError(Format("each part needs an id of its own: '{0}'", part.bone));
+
+    const Bitmap whole = RasterizeSvg(SpriteOf(part, MeasuringPixelsPerUnit).svg);
     const std::optional<Rect> box = InkedBox(whole);
     if (!box || box->min.x < 0 || box->min.y < 0 || box->max.x > whole.width || box->max.y > whole.height)
-        throw DataError(Format("the part '{0}' is empty or leaves the viewBox", bone));
-
+        throw DataError(Format("the part '{0}' is empty or leaves the viewBox", part.bone));
     const auto inUnits = [&](float column, float row) {
-        return Vec2(viewBox_.min.x, viewBox_.max.y) + Vec2(column, -row) / pixelsPerUnit;
+        return Vec2(viewBox_.min.x, viewBox_.max.y) + Vec2(column, -row) / MeasuringPixelsPerUnit;
     };
-    return {bone,
-            group.attribute("data-twin").value(),
-            {x, -y},
-            whole.Cropped(box->min.x, box->min.y, box->Width(), box->Height()),
-            {inUnits(box->min.x, box->max.y), inUnits(box->max.x, box->min.y)}};
+    part.bounds = {inUnits(box->min.x, box->max.y), inUnits(box->max.x, box->min.y)};
+    return part;
 }
 
-Bitmap Cutout::Render(const std::vector<pugi::xml_node>& groups, const Rect& view, float pixelsPerUnit,
-                      bool withTwins) const {
+ArtSprite Cutout::Frame(const std::vector<Part>& parts, const Rect& view, float pixelsPerUnit, bool withTwins) const {
+    ArtSprite sprite;
+    sprite.width = RoundToInt(view.Width() * pixelsPerUnit);
+    sprite.height = RoundToInt(view.Height() * pixelsPerUnit);
+
     const pugi::xml_node source = document_.child("svg");
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("svg");
-    root.append_attribute("width") = std::round(view.Width() * pixelsPerUnit);
-    root.append_attribute("height") = std::round(view.Height() * pixelsPerUnit);
+    root.append_attribute("width") = sprite.width;
+    root.append_attribute("height") = sprite.height;
     for (const pugi::xml_node definitions : source.children("defs"))
         root.append_copy(definitions);
 
@@ -86,9 +91,10 @@ Bitmap Cutout::Render(const std::vector<pugi::xml_node>& groups, const Rect& vie
         figure.append_copy(style);
     figure.append_attribute("transform") =
         Format("scale({0}) translate({1} {2})", pixelsPerUnit, -view.min.x, view.max.y).c_str();
-    for (const pugi::xml_node group : groups) {
+    for (const Part& part : parts) {
+        const pugi::xml_node group = source.find_child_by_attribute("g", "id", part.bone.c_str());
         figure.append_copy(group);
-        if (withTwins && group.attribute("data-twin")) {
+        if (withTwins && !part.twin.empty()) {
             pugi::xml_node mirror = figure.append_child("g");
             mirror.append_attribute("transform") = "scale(-1 1)";
             mirror.append_copy(group);
@@ -96,22 +102,28 @@ Bitmap Cutout::Render(const std::vector<pugi::xml_node>& groups, const Rect& vie
     }
     std::ostringstream text;
     document.save(text, "", pugi::format_raw | pugi::format_no_declaration);
-    return RasterizeSvg(text.str());
+    sprite.svg = text.str();
+    return sprite;
 }
 
-Bitmap Cutout::Portrait(int side) const {
-    std::vector<pugi::xml_node> groups;
+ArtSprite Cutout::SpriteOf(const Part& part, float pixelsPerUnit) const {
+    ArtSprite sprite = Frame({part}, part.bounds, pixelsPerUnit, false);
+    const Vec2 fromTopLeft = (part.joint - Vec2(part.bounds.min.x, part.bounds.max.y)) * pixelsPerUnit;
+    sprite.pivot = Vec2(0, 1) + fromTopLeft / Vec2(sprite.width, sprite.height);
+    return sprite;
+}
+
+ArtSprite Cutout::Portrait(int side) const {
+    std::vector<Part> parts = parts_;
+    std::erase_if(parts, [](const Part& part) { return part.bone == ShadowPart; });
     Rect box{viewBox_.max, viewBox_.min};
-    for (const Part& part : parts_) {
-        if (part.bone == ShadowPart)
-            continue;
-        groups.push_back(document_.child("svg").find_child_by_attribute("g", "id", part.bone.c_str()));
+    for (const Part& part : parts) {
         box = {glm::min(box.min, part.bounds.min), glm::max(box.max, part.bounds.max)};
         if (!part.twin.empty())
             box.min.x = std::min(box.min.x, -part.bounds.max.x);
     }
-    const Vec2 reach(std::max(box.Width(), box.Height()) / 2 + 1);
-    return Render(groups, {box.Center() - reach, box.Center() + reach}, side / (2 * reach.x), true);
+    const Vec2 reach(std::max(box.Width(), box.Height()) / 2);
+    return Frame(parts, {box.Center() - reach, box.Center() + reach}, side / (2 * reach.x), true);
 }
 
 } // namespace content

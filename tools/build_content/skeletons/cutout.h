@@ -2,8 +2,7 @@
 // the bone, `data-pivot` is the joint, and `data-twin` names a second bone that shows the part mirrored.
 #pragma once
 
-#include "engine/core/geometry.h"
-#include "engine/render/bitmap.h"
+#include "build_content/art/atlases.h"
 
 #include <pugixml.hpp>
 
@@ -16,22 +15,23 @@ public:
         std::string bone;
         std::string twin;
         engine::Vec2 joint;
-        engine::Bitmap picture;
-        // What the picture covers.
+        // What its sprite covers.
         engine::Rect bounds;
     };
 
     // Throws for a drawing that is malformed, or has a part that is empty or leaves the viewBox.
-    Cutout(const std::string& drawing, float pixelsPerUnit);
+    explicit Cutout(const std::string& drawing);
 
     // From back to front.
     const std::vector<Part>& Parts() const { return parts_; }
+    // The sprites have no names yet. That of a part has its pivot on the joint.
+    ArtSprite SpriteOf(const Part& part, float pixelsPerUnit) const;
     // The whole figure without its shadow, filling a square.
-    engine::Bitmap Portrait(int side) const;
+    ArtSprite Portrait(int side) const;
 
 private:
-    Part Cut(pugi::xml_node group, float pixelsPerUnit) const;
-    engine::Bitmap Render(const std::vector<pugi::xml_node>& groups, const engine::Rect& view, float pixelsPerUnit,
+    Part Cut(pugi::xml_node group) const;
+    ArtSprite Frame(const std::vector<Part>& parts, const engine::Rect& view, float pixelsPerUnit,
                           bool withTwins) const;
 
     pugi::xml_document document_;
