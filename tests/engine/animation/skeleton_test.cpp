@@ -49,7 +49,7 @@ TEST_F(Skeleton, BonesFollowTheirParentsAndFlippedOnesMirror) {
     EXPECT_TRUE(IsAt("glove", {-50, 100}));
 
     node->GetComponent<Canvas>()->DestroyNow();
-    EXPECT_TRUE(IsAt("hand", Vec2(50, 100) / kWorldPixelsPerUnit));
+    EXPECT_TRUE(IsAt("hand", Vec2(50, 100) / WorldPixelsPerUnit));
 }
 
 TEST_F(Skeleton, AQueuedAnimationStartsWhenTheOneBeforeEnds) {

@@ -68,7 +68,7 @@ Vec2 SkeletonRenderer::BonePosition(Bone bone) const {
     Vec2 position(0);
     for (int index = bone.index; data_ && index >= 0; index = data_->bones[index].parent)
         position = PlaceInParent(index, track_.PoseOf(data_->bones.at(index), index))(position);
-    return Owner().GetComponentInParent<Canvas>() ? position : position / kWorldPixelsPerUnit;
+    return Owner().GetComponentInParent<Canvas>() ? position : position / WorldPixelsPerUnit;
 }
 
 void SkeletonRenderer::OnEnable() {
