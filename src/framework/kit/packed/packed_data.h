@@ -2,15 +2,17 @@
 // class, with no header or checksum of its own. The design tables and the const-value XML are shipped this way.
 #pragma once
 
-#include "engine/core/arg.h"
+#include "engine/assets/catalog.h"
 #include "framework/kit/packed/bzip2.h"
 
 #include <optional>
 
 namespace DiroDA {
 
-class PackedData : public engine::Object {
+class PackedData : public engine::Asset {
 public:
+    static constexpr std::string_view Kind = "packed";
+
     PackedData() = default;
     // Takes the packed form, as it is stored in the content pack.
     explicit PackedData(ByteView packed) : _Datas(std::in_place, packed.begin(), packed.end()) {}
@@ -20,6 +22,7 @@ public:
     std::optional<Bytes> UnPackData() const;
     void PackDataFromFile(const std::string& fileName);
     void Dispose() { _Datas.reset(); }
+    bool IsReusable() const override { return false; }
 
     static Bytes Pack(ByteView payload, std::string_view password);
     static Bytes Compress(ByteView input) { return BZip2::Compress(input); }
@@ -39,6 +42,10 @@ template <class T>
 class DataBasal : public PackedData {
 public:
     using PackedData::PackedData;
+
+    static std::shared_ptr<T> Read(const std::string& packFile) {
+        return std::make_shared<T>(std::string_view(engine::Catalog::ReadPackFile(packFile)));
+    }
 
     // The setting "default_password" until another has been set.
     static std::string DataEncPassWord() { return Chosen() ? *Chosen() : DefaultPassword(); }

@@ -1,0 +1,158 @@
+#include "data/tables/db_table.h"
+
+#include "data/assets/asset_loader.h"
+#include "engine/core/fields.h"
+#include "engine/core/guard.h"
+#include "engine/core/text.h"
+#include "engine/core/type_name.h"
+#include "framework/kit/packed/packed_data.h"
+
+namespace DiroDA {
+
+using namespace engine;
+
+namespace {
+
+std::string KeyText(const DbKey& key) {
+    return std::visit([](const auto& value) { return ToText(value); }, key);
+}
+
+} // namespace
+
+void DbRow::DescribeAll(FieldList& fields, std::string_view names, std::initializer_list<Field> members) {
+    constexpr std::string_view Separator = ", ";
+    for (const Field& member : members) {
+        const std::string_view name = names.substr(0, names.find(Separator.front()));
+        names.remove_prefix(std::min(names.size(), name.size() + Separator.size()));
+        std::visit([&](auto* field) { fields(name, *field); }, member);
+    }
+}
+
+DbTable::DbTable(const std::type_info& rowType, bool textKeys, DbXmlForm xmlForm)
+    : rowType_(rowType), textKeys_(textKeys), xmlForm_(xmlForm) {}
+
+DbTable::~DbTable() = default;
+
+const std::string& DbTable::RowName() const {
+    return TypeName(rowType_);
+}
+
+bool DbTable::VerifyHashKey(const DbKey& key) {
+    const int* number = std::get_if<int>(&key);
+    return number ? *number > 0 : !IsBlank(std::get<std::string>(key));
+}
+
+void DbTable::BootDb(std::vector<std::string> pieceNames, bool loadDbNow) {
+    pieceNames_ = std::move(pieceNames);
+    loaded_ = false;
+    if (loadDbNow)
+        TryLoadDbData();
+}
+
+void DbTable::ResetDb() {
+    OnReset();
+    rows_.clear();
+    loaded_ = false;
+}
+
+void DbTable::TryLoadDbData() {
+    if (loaded_)
+        return;
+    if (pieceNames_.empty())
+        Log::Error("[VIB数据严重错误][数据文件列表空][DataType: {0} ][KeyT: {1} ]", RowName(), KeyFullName());
+    for (const std::string& piece : pieceNames_)
+        LoadPiece(piece);
+    loaded_ = true;
+    Guard([this] { OnLoaded(); });
+}
+
+void DbTable::LoadPiece(const std::string& piece) {
+    if (IsBlank(piece)) {
+        Log::Error("[VIB数据严重错误][数据文件名称非法][DataType: {0} ]][KeyT: {1} ]", RowName(), KeyFullName());
+        return;
+    }
+    const auto parcel = AssetLoaderWidget::ReqLoadAsset<BlobStream>(
+        AssetSignatureAuxKit::TryObtainAssetSignature(AssetConst::VibPrefix, piece));
+    if (!parcel) {
+        ReportPiece("数据文件加载失败", piece);
+        return;
+    }
+    const auto bytes = parcel->AssetReqResult->UnPackData();
+    if (!bytes)
+        ReportPiece("数据块空", piece);
+    else if (bytes->empty())
+        ReportPiece("数据块长度无效", piece);
+    else if (const std::string_view text =
+                 WithoutByteOrderMark({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+             IsBlank(text))
+        ReportPiece("数据文本读取失败", piece);
+    else
+        BasalTryParseDataPieceFromContent(text, piece);
+    parcel->AssetReqResult->Dispose();
+    AssetLoaderWidget::ReqReleaseAsset(parcel);
+}
+
+void DbTable::ReportPiece(std::string_view reason, std::string_view piece) const {
+    Log::Error("[VIB数据严重错误][{0}][DataType: {1} ]][KeyT: {2} ]{{PieceName: {3} ]", reason, RowName(),
+               KeyFullName(), piece);
+}
+
+void DbTable::ReportRow(std::string_view reason, std::string_view noteMsg) const {
+    Log::Error("[VIB数据严重错误][{0}][DataType: {1} ][KeyT: {2} ][Msg: {3} ]", reason, RowName(), KeyFullName(),
+               noteMsg);
+}
+
+void DbTable::BasalAppendDataBlock(const Block& dataBlock, std::string_view noteMsg) {
+    if (dataBlock.empty())
+        ReportRow("数据集空", noteMsg);
+    rows_.reserve(rows_.size() + dataBlock.size());
+    for (const auto& row : dataBlock) {
+        if (!row) {
+            ReportRow("数据NULL", noteMsg);
+        } else if (const DbKey key = row->HashKey(); !VerifyHashKey(key)) {
+            Log::Error("[VIB数据严重错误][数据Key(ID)无效{0}][DataType: {1} ][KeyT: {2} ][Msg: {3} ]",
+                       textKeys_ ? "" : "(ID要求大于0)", RowName(), KeyName(), noteMsg);
+            Log::Error("[VIB数据严重错误][数据Key(ID)无效][DataType: {0} ][KeyType: {1} ][Msg: {2} ]", RowName(),
+                       KeyName(), noteMsg);
+        } else if (rows_.try_emplace(key, row).second) {
+            OnRowAdded(*row);
+        } else {
+            ReportRow("数据Key(ID)重复][ID: " + KeyText(key) + " ", noteMsg);
+        }
+    }
+}
+
+void DbTable::TryInjectDataToDB(const Block& dataBlock) {
+    if (dataBlock.empty()) {
+        Log::Error("[InjectData严重错误][数据集空][DataType: {0} ][Msg: InjectData ]", RowName());
+        return;
+    }
+    TryLoadDbData();
+    BasalAppendDataBlock(dataBlock, InjectDataNoteMsg);
+}
+
+const DbRow* DbTable::GetData(const DbKey& id) {
+    if (!VerifyHashKey(id))
+        return nullptr;
+    TryLoadDbData();
+    if (rows_.empty())
+        Log::Error("[VIB数据严重错误][数据集空][DataType: {0} ][KeyT: {1} ]", RowName(), KeyFullName());
+    const auto found = rows_.find(id);
+    return found != rows_.end() ? found->second.get() : nullptr;
+}
+
+bool DbTable::HasData(const DbKey& id) {
+    if (!VerifyHashKey(id))
+        return false;
+    TryLoadDbData();
+    return rows_.contains(id);
+}
+
+const DbRow& DbTable::RequireData(const DbKey& id) {
+    if (const DbRow* row = GetData(id))
+        return *row;
+    Log::Error("[Error] [Row NOT Existed] [DataType: {0}] [Key: {1}]", RowName(), KeyText(id));
+    throw NullReference(rowType_);
+}
+
+} // namespace DiroDA
