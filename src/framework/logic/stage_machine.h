@@ -29,7 +29,8 @@ using StageAction = std::function<void()>;
 // A tick action takes the frame delta and the smoothed frame delta, only the first, or neither.
 class StageTickAction : public std::function<void(float, float)> {
 public:
-    StageTickAction(std::nullptr_t = nullptr) {}
+    StageTickAction() = default;
+    StageTickAction(std::nullptr_t) {}
     template <std::invocable<float, float> F>
     StageTickAction(F action) : function(std::move(action)) {}
     template <std::invocable<float> F>
@@ -41,9 +42,9 @@ public:
 template <class StageT>
 struct StageRow {
     StageT Stage{};
-    StageAction Enter = {};
-    StageTickAction Tick = {};
-    StageAction Exit = {};
+    StageAction Enter;
+    StageTickAction Tick;
+    StageAction Exit;
 };
 
 // The machine itself, with stages as plain numbers.

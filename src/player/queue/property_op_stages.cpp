@@ -1,0 +1,211 @@
+// The stage-machine half of PropertyDataOperationActuator: one save cycle, and the ways out of its failures.
+
+#include "engine/device/application.h"
+#include "player/archive/archive_processor_router.h"
+#include "player/archive/archive_trouble.h"
+#include "player/data/local_player_property_data_widget.h"
+#include "player/queue/property_data_operation_actuator.h"
+
+namespace DiroDA {
+namespace {
+
+using enum PropertyOpStageTag;
+using Queue = PropertyDataOperationActuator;
+using LiveData = LocalPlayerPropertyDataWidget;
+using Router = ArchiveProcessorRouter;
+
+constexpr float RetrySeconds = 1;
+
+struct FailureState {
+    // The stored archive was unreadable, so this cycle saves even if no task runs.
+    bool mustRewrite = false;
+    // Retries fail quietly: the player hears once of each spell of failing saves.
+    bool saveFailureReported = false;
+    float secondsToRetry = 0;
+};
+
+FailureState& Failures() {
+    static FailureState state;
+    return state;
+}
+
+void Go(PropertyOpStageTag stage) {
+    Queue::ReqTransitionStage(stage);
+}
+
+StageAction GoTo(PropertyOpStageTag stage) {
+    return [stage] { Go(stage); };
+}
+
+StageAction WhenOnline(PropertyOpStageTag online, PropertyOpStageTag offline) {
+    return [=] { Go(NetworkToolKit::DeviceHasNetwork() ? online : offline); };
+}
+
+// The live data is what was last stored, so nothing is lost by going on with it.
+void KeepLiveData() {
+    Failures().mustRewrite = true;
+    ArchiveTrouble::Report(ArchiveTroubleTag::Rewritten, EnumName(Queue::StageToken()));
+}
+
+void BeginRetryWait() {
+    Failures().secondsToRetry = RetrySeconds;
+    if (!std::exchange(Failures().saveFailureReported, true)) {
+        ArchiveTrouble::Report(ArchiveTroubleTag::CannotSave, EnumName(Queue::StageToken()));
+    }
+}
+
+// Never through a reload: the cycle's tasks have run, and their changes exist only in the live data.
+StageAction RetryFrom(PropertyOpStageTag stage) {
+    return [stage] {
+        Failures().secondsToRetry -= Time::UnscaledDelta();
+        if (Failures().secondsToRetry <= 0) {
+            Go(stage);
+        }
+    };
+}
+
+void PollLoad() {
+    const bool loaded = Router::LoadTaskStage() == LoadArchiveStageTag::LoadSuccess;
+    Go(loaded ? LoadLocalPlayerPropertyArchiveSuccess : LoadLocalPlayerPropertyArchiveFailWithError);
+}
+
+void PollUnPack() {
+    if (const UnPackArchiveStageTag stage = Router::UnPackTaskStage(); stage != UnPackArchiveStageTag::UnPacking) {
+        Go(stage == UnPackArchiveStageTag::UnPackSuccess ? UnPackLocalPlayerPropertyArchiveSuccess
+                                                         : UnPackLocalPlayerPropertyArchiveFail);
+    }
+}
+
+void InstallUnPackedData() {
+    LiveData::ReqTransferLocalPlayerPropertyToAdmin(Router::AcquirePropertyDataFromUnPacker());
+    Router::EraseUnPacker();
+}
+
+void PollPack() {
+    if (const PackArchiveStageTag stage = Router::PackTaskStage(); stage != PackArchiveStageTag::Packing) {
+        Go(stage == PackArchiveStageTag::PackSuccess ? PackLocalPlayerPropertyArchiveSuccess
+                                                     : PackLocalPlayerPropertyArchiveFail);
+    }
+}
+
+void PollSave() {
+    const bool saved = Router::SaveTaskStage() == SaveArchiveStageTag::SaveSuccess;
+    Go(saved ? SaveLocalPlayerPropertyArchiveSuccess : SaveLocalPlayerPropertyArchiveFailWithError);
+}
+
+void EndSave() {
+    Failures() = {};
+    Go(NotifyPropertyOperationSaveSuccessSignal);
+}
+
+} // namespace
+
+void Queue::BootUp() {
+    BootUpBasalFsmWidget("PlayerPropertyOpActuator");
+    static bool holdsQuit = false;
+    if (!std::exchange(holdsQuit, true)) {
+        engine::Application::HoldQuitWhile(SaveIsInFlight);
+    }
+}
+
+void Queue::ShutOff() {
+    ShutOffBasalFsmWidget();
+}
+
+void Queue::ReqBeginOpTask() {
+    if (StageToken() == StandBy) {
+        Go(IdleForNextOpTask);
+    }
+}
+
+bool Queue::SaveIsInFlight() {
+    return StageToken() != StandBy && (HasPropertyOperationTask() || HasOpTaskBeImpSignal() || Failures().mustRewrite);
+}
+
+Queue::StageTable Queue::Stages() {
+    return {
+        {.Stage = IdleForNextOpTask, .Tick = GoTo(CheckHasOperationRequest)},
+        {.Stage = CheckHasOperationRequest,
+         .Enter = [] { Go(HasPropertyOperationTask() ? CheckNetworkStatusBeforeLoadArchive : IdleForNextOpTask); }},
+
+        {.Stage = CheckNetworkStatusBeforeLoadArchive,
+         .Tick = WhenOnline(StartLoadLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeLoadArchive)},
+        {.Stage = NotifyNetworkOfflineMsgBeforeLoadArchive,
+         .Tick = WhenOnline(StartLoadLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeLoadArchive)},
+        {.Stage = StartLoadLocalPlayerPropertyArchive,
+         .Enter = Router::ReqLoadPlayerArchiveFromBackend,
+         .Tick = PollLoad},
+        {.Stage = LoadLocalPlayerPropertyArchiveSuccess, .Enter = GoTo(StartUnPackLocalPlayerPropertyArchive)},
+        {.Stage = LoadLocalPlayerPropertyArchiveFailWithError,
+         .Enter = KeepLiveData,
+         .Tick = GoTo(DispatchPropertyOperationRequest)},
+        {.Stage = StartUnPackLocalPlayerPropertyArchive,
+         .Enter =
+             [] {
+                 Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(Router::AcquirePlayerArchiveFormLoader());
+             },
+         .Tick = PollUnPack},
+        {.Stage = UnPackLocalPlayerPropertyArchiveSuccess,
+         .Enter = InstallUnPackedData,
+         .Tick = GoTo(DispatchPropertyOperationRequest)},
+        {.Stage = UnPackLocalPlayerPropertyArchiveFail,
+         .Enter = KeepLiveData,
+         .Tick = GoTo(DispatchPropertyOperationRequest)},
+
+        {.Stage = DispatchPropertyOperationRequest,
+         .Enter = DoEnter_DispatchPropertyOperationRequest,
+         .Tick = DoTick_DispatchPropertyOperationRequest},
+
+        {.Stage = StartPackLocalPlayerPropertyArchive,
+         .Enter = [] { Router::ReqPackLocalPlayerPropertyDataToArchive(LiveData::Property()); },
+         .Tick = PollPack},
+        {.Stage = PackLocalPlayerPropertyArchiveSuccess, .Enter = GoTo(CheckNetworkStatusBeforeSaveArchive)},
+        {.Stage = PackLocalPlayerPropertyArchiveFail,
+         .Enter = BeginRetryWait,
+         .Tick = RetryFrom(StartPackLocalPlayerPropertyArchive)},
+        {.Stage = CheckNetworkStatusBeforeSaveArchive,
+         .Tick = WhenOnline(StartSaveLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeSaveArchive)},
+        {.Stage = NotifyNetworkOfflineMsgBeforeSaveArchive,
+         .Tick = WhenOnline(StartSaveLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeSaveArchive)},
+        {.Stage = StartSaveLocalPlayerPropertyArchive,
+         .Enter = [] { Router::ReqSavePlayArchiveToBackend(Router::AcquirePlayerArchiveFormPacker()); },
+         .Tick = PollSave},
+        {.Stage = SaveLocalPlayerPropertyArchiveSuccess, .Enter = EndSave},
+        {.Stage = SaveLocalPlayerPropertyArchiveFailWithError,
+         .Enter = BeginRetryWait,
+         .Tick = RetryFrom(StartSaveLocalPlayerPropertyArchive)},
+
+        {.Stage = NotifyPropertyOperationSaveSuccessSignal, .Tick = DoTick_NotifyPropertyOperationSaveSuccessSignal},
+        {.Stage = DoNotifyPropertyMonitor,
+         .Tick =
+             [] {
+                 LiveData::ReqTryNotify();
+                 Go(DoNotifyPropertyModifySignal);
+             }},
+        {.Stage = DoNotifyPropertyModifySignal,
+         .Tick =
+             [] {
+                 LiveData::ReqTryNotifyPropertyModifySignal();
+                 Go(IdleForNextOpTask);
+             }},
+    };
+}
+
+void Queue::DoEnter_DispatchPropertyOperationRequest() {
+    if (!HasPropertyOperationTask() && !Failures().mustRewrite) {
+        Go(DoNotifyPropertyMonitor);
+    }
+}
+
+void Queue::DoTick_DispatchPropertyOperationRequest() {
+    TryDispatcherPropertyOperationTask(LiveData::Property().get());
+    const bool mustSave = HasOpTaskBeImpSignal() || Failures().mustRewrite;
+    Go(mustSave ? StartPackLocalPlayerPropertyArchive : DoNotifyPropertyMonitor);
+}
+
+void Queue::DoTick_NotifyPropertyOperationSaveSuccessSignal() {
+    TryNotifyOpTaskSaveArchiveSignal(LiveData::Property().get());
+    Go(DoNotifyPropertyMonitor);
+}
+
+} // namespace DiroDA
