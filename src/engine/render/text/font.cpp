@@ -16,6 +16,8 @@ constexpr int MeasuringSize = 256;
 constexpr int BakedSizes[] = {20, 24, 28, 32, 40, 48, 64, 96};
 constexpr int GrowStepsPerPixel = 2;
 constexpr int LargestGrow = 24;
+// The fallback face is thin; this share of the size brings it near the weight of the main one.
+constexpr float FallbackGrow = 0.022f;
 
 int BakedSize(float size) {
     return *std::find_if(std::begin(BakedSizes), std::end(BakedSizes) - 1, [&](int baked) { return baked >= size; });
@@ -142,6 +144,8 @@ Font::Glyph Font::Bake(char32_t character, int size, float grow) {
     int top = 0;
     TTF_GlyphMetrics32(face, character, &left, nullptr, nullptr, &top, nullptr);
 
+    if (face != FaceAt(0))
+        grow += FallbackGrow * size;
     const int margin = static_cast<int>(std::ceil(grow)) + 1;
     const Bitmap picture = Swollen(shape, grow, margin);
     auto place = packer_.Insert(picture.width, picture.height);
