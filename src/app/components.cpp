@@ -1,11 +1,13 @@
 #include "app/components.h"
 
 #include "engine/engine_components.h"
+#include "system/system_components.h"
 
 namespace DiroDA {
 
 void RegisterComponents() {
     engine::RegisterEngineComponents();
+    RegisterSystemComponents();
 }
 
 } // namespace DiroDA

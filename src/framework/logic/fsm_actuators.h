@@ -39,6 +39,18 @@ public:
     static StageTokenT StageToken() { return Actuator().StageToken(); }
 
 protected:
+    // Actions for a stage table.
+    static StageAction GoTo(StageTokenT stage) {
+        return [stage] { ReqTransitionStage(stage); };
+    }
+    static StageAction GoWhen(bool (*condition)(), StageTokenT stage) {
+        return [condition, stage] {
+            if (condition()) {
+                ReqTransitionStage(stage);
+            }
+        };
+    }
+
     static void AssemblyFsmAction(StageTokenT stage, StageAction onEnter, StageTickAction onTick, StageAction onExit) {
         Actuator().AssemblyStagePkg(stage, std::move(onEnter), std::move(onTick), std::move(onExit));
     }

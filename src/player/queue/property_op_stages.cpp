@@ -33,10 +33,6 @@ void Go(PropertyOpStageTag stage) {
     Queue::ReqTransitionStage(stage);
 }
 
-StageAction GoTo(PropertyOpStageTag stage) {
-    return [stage] { Go(stage); };
-}
-
 StageAction WhenOnline(PropertyOpStageTag online, PropertyOpStageTag offline) {
     return [=] { Go(NetworkToolKit::DeviceHasNetwork() ? online : offline); };
 }

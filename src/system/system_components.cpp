@@ -1,0 +1,14 @@
+#include "system/system_components.h"
+
+#include "system/boot/game_boot_up.h"
+#include "system/objects/object_links.h"
+#include "system/sound/sound_event_assistant.h"
+
+namespace DiroDA {
+
+void RegisterSystemComponents() {
+    ComponentRegistry::Add<GameBootUp, BootUpSceneBgAssistant, SoundEventAssistant, LinkToDummyObject,
+                           LinkByDummyObject, NodeLinkMaster, NodeLinkSlave>();
+}
+
+} // namespace DiroDA
