@@ -5,8 +5,9 @@
 
 namespace engine {
 
-// The grid cells under a shape's bounding box.
+// A shape's bounding box and the grid cells under it.
 struct DrawList::Footprint {
+    Box box;
     int firstRow, lastRow;
     std::uint64_t columns;
 
@@ -18,6 +19,7 @@ struct DrawList::Footprint {
             top = std::min(top, vertex.y);
             bottom = std::max(bottom, vertex.y);
         }
+        box = {left, top, right, bottom};
         firstRow = Cell(top, PictureHeight);
         lastRow = Cell(bottom, PictureHeight);
         columns = (~0ull << Cell(left, PictureWidth)) & (~0ull >> (GridCells - 1 - Cell(right, PictureWidth)));
@@ -28,6 +30,13 @@ struct DrawList::Footprint {
     }
 
     bool Overlaps(const Batch& batch) const {
+        // The latest shapes are the likeliest to lie under this one.
+        return std::any_of(batch.boxes.rbegin(), batch.boxes.rend(), [this](const Box& other) {
+            return other.left < box.right && box.left < other.right && other.top < box.bottom && box.top < other.bottom;
+        });
+    }
+
+    bool IsNear(const Batch& batch) const {
         for (int row = firstRow; row <= lastRow; ++row)
             if (batch.covered[row] & columns)
                 return true;
@@ -40,6 +49,7 @@ void DrawList::Clear() {
         batch.texture.reset();
         batch.vertices.clear();
         batch.indices.clear();
+        batch.boxes.clear();
         batch.covered.fill(0);
     }
     used_ = 0;
@@ -51,7 +61,7 @@ DrawList::Batch& DrawList::BatchFor(const TexturePtr& texture, const Footprint& 
     for (std::size_t i = used_; i-- > 0;) {
         if (batches_[i].texture == texture)
             earliest = &batches_[i];
-        if (footprint.Overlaps(batches_[i]))
+        if (footprint.IsNear(batches_[i]) && (earliest == &batches_[i] || footprint.Overlaps(batches_[i])))
             break;
     }
     if (earliest)
@@ -67,6 +77,7 @@ void DrawList::Add(const TexturePtr& texture, std::span<const ScreenVertex> vert
         return;
     const Footprint footprint(vertices);
     Batch& batch = BatchFor(texture, footprint);
+    batch.boxes.push_back(footprint.box);
     for (int row = footprint.firstRow; row <= footprint.lastRow; ++row)
         batch.covered[row] |= footprint.columns;
 

@@ -26,11 +26,16 @@ class DrawList {
 public:
     static constexpr int GridCells = 64;
 
+    struct Box {
+        float left, top, right, bottom;
+    };
+
     struct Batch {
         TexturePtr texture;
         std::vector<ScreenVertex> vertices;
         std::vector<int> indices;
-        // The cells of a coarse grid over the picture that the batch touches, one bit a cell.
+        // Around each shape, and the cells of a coarse grid over the picture that they touch, one bit a cell.
+        std::vector<Box> boxes;
         std::array<std::uint64_t, GridCells> covered{};
     };
 
