@@ -2,6 +2,7 @@
 
 #include "app/components.h"
 #include "build_content/skeletons/skeletons.h"
+#include "build_content/sound/sounds.h"
 #include "build_content/templates.h"
 
 namespace content {
@@ -20,6 +21,7 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     run(WriteAtlases);
 
     // Sound
+    run(BuildSounds);
 
     // Tables and texts
 

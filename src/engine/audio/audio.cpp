@@ -1,8 +1,8 @@
 #include "engine/audio/audio.h"
 
+#include "engine/assets/catalog.h"
 #include "engine/audio/audio_output.h"
 #include "engine/audio/sound_bank.h"
-#include "engine/core/files.h"
 #include "engine/core/guard.h"
 #include "engine/scene/scene_object.h"
 
@@ -21,7 +21,6 @@ struct ObjectSwitches {
 };
 
 struct State {
-    std::filesystem::path pack;
     std::map<std::string, SoundBank> banks;
     Choices states;
     std::vector<ObjectSwitches> switches;
@@ -117,14 +116,10 @@ void Perform(State& state, const SoundEvent& event, const std::vector<std::strin
 
 } // namespace
 
-void SetPackFolder(const std::filesystem::path& folder) {
-    TheState().pack = folder;
-}
-
 void LoadBank(const std::string& bank) {
-    const auto file = TheState().pack / SoundBankFile(bank);
-    if (bank.find('/') == std::string::npos && std::filesystem::exists(file))
-        Guard([&] { TheState().banks[bank] = FromJson<SoundBank>(ReadFile(file)); });
+    const std::string file = SoundBankFile(bank);
+    if (Catalog::IsOpen() && Catalog::HasPackFile(file))
+        Guard([&] { TheState().banks[bank] = FromJson<SoundBank>(Catalog::ReadPackFile(file)); });
 }
 
 void UnloadBank(const std::string& bank) {

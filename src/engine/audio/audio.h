@@ -5,7 +5,6 @@
 #include "engine/core/event.h"
 #include "engine/scene/ref.h"
 
-#include <filesystem>
 #include <memory>
 #include <string>
 
@@ -16,7 +15,6 @@ class SceneObject;
 
 namespace Audio {
 
-void SetPackFolder(const std::filesystem::path& folder);
 void LoadBank(const std::string& bank);
 void UnloadBank(const std::string& bank);
 // Whether a loaded bank defines the event.

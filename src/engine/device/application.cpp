@@ -30,12 +30,6 @@ void Change(bool& flag, bool value, const Event<bool>& changed) {
         Guard([&] { changed.Invoke(value); });
 }
 
-bool IsQuitHeld() {
-    bool held = false;
-    Guard([&] { held = std::ranges::any_of(TheState().holds, [](const auto& isBusy) { return isBusy(); }); });
-    return held;
-}
-
 } // namespace
 
 Event<bool>& FocusChanged() {
@@ -76,6 +70,12 @@ void SetTargetFrameRate(int framesPerSecond) {
 
 void HoldQuitWhile(std::function<bool()> isBusy) {
     TheState().holds.push_back(std::move(isBusy));
+}
+
+bool IsQuitHeld() {
+    bool held = false;
+    Guard([&] { held = std::ranges::any_of(TheState().holds, [](const auto& isBusy) { return isBusy(); }); });
+    return held;
 }
 
 void RequestQuit() {

@@ -26,6 +26,7 @@ void SetTargetFrameRate(int framesPerSecond);
 // After a request to quit, frames go on while any of these answers true, as during a save. A save that cannot succeed
 // must not trap the player, so the wait ends after LongestQuitHold frames.
 void HoldQuitWhile(std::function<bool()> isBusy);
+bool IsQuitHeld();
 constexpr int LongestQuitHold = 300;
 
 void RequestQuit();

@@ -67,6 +67,8 @@ struct FieldTraits<GraphVar<T>> {
         if (!field.variable_)
             name->Fail("the graph has no variable of this name and of the setting's kind");
     }
+    // Actions are read afresh for each clone of a graph, so a copy never needs the variable.
+    static void Copy(GraphVar<T>& to, const GraphVar<T>& from, const CloneMap&) { to.constant_ = from.constant_; }
 };
 
 // The name of an event that an action sends; empty for none.

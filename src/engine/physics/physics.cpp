@@ -12,7 +12,8 @@
 namespace engine::Physics {
 namespace {
 
-constexpr float TouchingDistance = 1e-4f;
+// More than the slack of Box2D's sweep, or a pair could be met in one frame and overlap only in the next.
+constexpr float TouchingDistance = 0.02f;
 
 // Names one stretch of time for which one collider is enabled.
 using Stay = uint64_t;
@@ -108,17 +109,13 @@ std::vector<Contact> FindContacts(World& world) {
             const Proxy firstShape(first->shape);
             const Proxy secondShape(second->shape);
             const bool overlaps = Overlap(firstShape, secondShape, {});
-            if (world.touching.contains(pair)) {
-                if (overlaps)
-                    touching.insert(pair);
-                continue;
-            }
-            const auto met = Sweep(firstShape, secondShape, second->travel - first->travel);
-            if (met || overlaps) {
-                contacts.push_back({met.value_or(1), pair});
-                // Also when it only passed through: the sweep may meet a pair just before it overlaps.
+            if (overlaps)
                 touching.insert(pair);
-            }
+            if (world.touching.contains(pair))
+                continue;
+            const auto met = Sweep(firstShape, secondShape, second->travel - first->travel);
+            if (met || overlaps)
+                contacts.push_back({met.value_or(1), pair});
         }
     }
     world.touching = std::move(touching);
@@ -166,6 +163,7 @@ void LocateNewcomers() {
 void Add(Ref<Collider2D> collider) {
     if (TheWorld().lastStay == 0) {
         FrameLoop::AddSystem(Phase::Routines, DetectOverlaps);
+        FrameLoop::AddSystem(Phase::Input, LocateNewcomers);
         FrameLoop::AddSystem(Phase::EndOfFrame, LocateNewcomers);
     }
     TheWorld().entries.push_back({.stay = ++TheWorld().lastStay, .collider = collider});
