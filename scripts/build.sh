@@ -1,0 +1,18 @@
+#!/bin/sh
+# build.sh PRESET game|tests: configures when needed, then builds the game with its tools, or everything.
+set -eu
+cd "$(dirname "$0")/.."
+preset=$1
+
+if [ "$2" = tests ]; then
+    grep -qsx 'NIVO_TESTS:BOOL=ON' "build/$preset/CMakeCache.txt" && [ -f "build/$preset/build.ninja" ] ||
+        cmake --preset "$preset" -DNIVO_TESTS=ON
+    targets=all
+else
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" -DNIVO_TESTS=OFF
+    targets="nivo playtest content"
+fi
+
+# A compiler can take most of a gigabyte, so a small machine runs fewer of them than it has cores.
+jobs=$(awk -v cores="$(nproc)" '/^MemTotal/ { fit = int($2 / 1000000); print (fit < 1 ? 1 : fit < cores ? fit : cores) }' /proc/meminfo)
+cmake --build "build/$preset" --parallel "${CMAKE_BUILD_PARALLEL_LEVEL:-$jobs}" --target $targets

@@ -1,0 +1,48 @@
+#include "app/game_run.h"
+#include "app/window_loop.h"
+#include "engine/device/application.h"
+#include "engine/device/device.h"
+
+#include <CLI/CLI.hpp>
+
+#include <iostream>
+
+namespace {
+
+constexpr int FailureStatus = 1;
+constexpr int UsageStatus = 2;
+
+int Fail(std::string_view message, int status = FailureStatus) {
+    std::cerr << "nivo: " << message << '\n';
+    return status;
+}
+
+void Play(DiroDA::GameFolders folders) {
+    if (folders.data.empty())
+        folders.data = engine::Device::UserDataFolder("nivo");
+    DiroDA::GameRun run(folders);
+    DiroDA::PlayInWindow(run);
+}
+
+} // namespace
+
+int main(int argc, char** argv) {
+    DiroDA::GameFolders folders;
+    CLI::App commandLine("Nivo, a pet-battle game. Play with the mouse or by touch; progress is saved as you go.",
+                         "nivo");
+    commandLine.add_option("--data", folders.data, "Where to save (default: ~/.local/share/nivo)")->type_name("DIR");
+    commandLine.add_option("--content", folders.content, "Another content pack")->type_name("DIR");
+    commandLine.add_option("--settings", folders.settings, "Other settings")->type_name("FILE");
+    try {
+        commandLine.parse(argc, argv);
+        Play(folders);
+    } catch (const CLI::Success& request) {
+        return commandLine.exit(request);
+    } catch (const CLI::ParseError& error) {
+        return Fail(std::string(error.what()) + " (try --help)", UsageStatus);
+    } catch (const std::exception& failure) {
+        return Fail(failure.what());
+    }
+    const auto& fatal = engine::Application::FatalMessage();
+    return fatal ? Fail(*fatal) : 0;
+}

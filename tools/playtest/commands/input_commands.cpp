@@ -1,0 +1,88 @@
+#include "playtest/commands.h"
+
+#include "engine/device/input.h"
+#include "engine/render/draw_list.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/controls/selectable.h"
+#include "playtest/nodes.h"
+
+namespace playtest {
+namespace {
+
+using namespace engine;
+
+// Of every hundred of the monkey's moves.
+constexpr int MonkeyDrags = 10;
+constexpr int MonkeyBlindTaps = 10;
+constexpr int MonkeyLongestPause = 30;
+
+Vec2 ReadPoint(Arguments& arguments) {
+    const double x = arguments.Number();
+    return FlipVertically(Vec2(x, arguments.Number()));
+}
+
+void TapNode(Driver& driver, Arguments& arguments) {
+    SceneObject& node = RequireNode(arguments.Word());
+    if (const std::string obstacle = TapObstacle(node); !obstacle.empty())
+        throw Failure(obstacle);
+    for (int taps = arguments.Count(1); taps > 0; --taps)
+        driver.Tap(CenterOf(node));
+    driver.RunFrames();
+}
+
+void TapAt(Driver& driver, Arguments& arguments) {
+    driver.Tap(ReadPoint(arguments));
+    driver.RunFrames();
+}
+
+void Drag(Driver& driver, Arguments& arguments) {
+    const Vec2 from = ReadPoint(arguments);
+    driver.Drag(from, ReadPoint(arguments));
+}
+
+void Type(Driver& driver, Arguments& arguments) {
+    Input::Type(arguments.Text());
+    driver.RunFrames();
+}
+
+Vec2 AnyPoint(Random& dice) {
+    const int x = dice.Range(0, PictureWidth);
+    return Vec2(x, dice.Range(0, PictureHeight));
+}
+
+Vec2 AnyLiveControl(Random& dice) {
+    std::vector<Vec2> centers;
+    for (const SceneObject* root : Scene::Roots()) {
+        for (const Ref<Selectable>& control : root->GetComponentsInChildren<Selectable>()) {
+            if (control->IsActiveAndEnabled() && control->IsInteractable() && TapObstacle(control->Owner()).empty())
+                centers.push_back(CenterOf(control->Owner()));
+        }
+    }
+    return centers.empty() ? AnyPoint(dice) : centers[dice.Next() % centers.size()];
+}
+
+void Monkey(Driver& driver, Arguments& arguments) {
+    Random& dice = driver.Dice();
+    for (int moves = arguments.Count(); moves > 0; --moves) {
+        const int roll = dice.Range(0, 100);
+        const Vec2 point = roll < MonkeyBlindTaps ? AnyPoint(dice) : AnyLiveControl(dice);
+        if (roll >= 100 - MonkeyDrags)
+            driver.Drag(point, AnyPoint(dice));
+        else
+            driver.Tap(point);
+        driver.RunFrames(dice.Range(0, MonkeyLongestPause + 1));
+    }
+    driver.RunFrames();
+}
+
+} // namespace
+
+void AddInputCommands(Commands& commands) {
+    commands.Add("tap NODE [N]", TapNode);
+    commands.Add("tap-at X Y", TapAt);
+    commands.Add("drag X Y X Y", Drag);
+    commands.Add("type TEXT", Type);
+    commands.Add("monkey N", Monkey);
+}
+
+} // namespace playtest
