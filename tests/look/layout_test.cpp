@@ -51,6 +51,14 @@ TEST_F(Layout, FollowsActiveChildrenInOrderThroughNestedGroups) {
     EXPECT_EQ(Bounds("Footer").max.y, 1280);
 }
 
+TEST_F(Layout, AScrollingRowIsCentredWhileItFitsAndElseStartsAtItsFirstItem) {
+    Show("{use: screen, children: [{use: scroll_row, padding: 0, items: [{name: Item, size: 400}]}]}");
+    EXPECT_EQ(Bounds("Item").Center().x, 360);
+    SceneObject::Instantiate(Node("Item"), Node("Content"));
+    support::RunFrames();
+    EXPECT_EQ(Bounds("Item").min.x, 0);
+}
+
 TEST_F(Text, WrapsAtSpacesAndBetweenIdeographsAndSplitsOnlyWordsTooLong) {
     const std::pair<const char*, const char32_t*> cases[] = {{"one two three", U"one two |three"},
                                                              {"a\nb", U"a\n|b"},

@@ -162,6 +162,8 @@ bool ContentSizeFitter::Refresh() {
             wanted = group->PreferredSize();
     if (const auto label = Owner().GetComponent<Label>())
         wanted = label->PreferredSize();
+    if (Transform* parent = rect.Parent(); coverParent && parent && parent->AsRect())
+        wanted = glm::max(wanted, parent->AsRect()->Size());
     const Vec2 size(fitWidth ? wanted.x : rect.Size().x, fitHeight ? wanted.y : rect.Size().y);
     if (glm::distance(size, rect.Size()) < SizeTolerance)
         return false;
@@ -170,7 +172,7 @@ bool ContentSizeFitter::Refresh() {
 }
 
 void ContentSizeFitter::Describe(FieldList& fields) {
-    fields("fitWidth", fitWidth)("fitHeight", fitHeight);
+    fields("fitWidth", fitWidth)("fitHeight", fitHeight)("coverParent", coverParent);
 }
 
 } // namespace engine

@@ -125,6 +125,8 @@ class ContentSizeFitter : public LayoutController {
 public:
     bool fitWidth = false;
     bool fitHeight = false;
+    // Never smaller than the parent, so that a short list can be centred in its scroll view.
+    bool coverParent = false;
 
     bool Refresh() override;
     void Describe(FieldList& fields) override;

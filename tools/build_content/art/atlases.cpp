@@ -11,7 +11,8 @@ namespace {
 using engine::Bitmap;
 using engine::Format;
 
-constexpr int PageWidth = 1024;
+constexpr int SharedPageWidth = 1024;
+constexpr int ApartPageWidth = 576;
 constexpr int PageHeight = 2048;
 // Each sprite's outermost pixels are repeated round it, so that filtering never reaches its neighbour.
 constexpr int Rim = 1;
@@ -33,27 +34,46 @@ struct Page {
     std::vector<Item> items;
 };
 
-std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
-    std::vector<Page> pages;
-    std::vector<Page> shared;
-    engine::ShelfPacker packer(0, 0);
-    for (const ArtSprite& sprite : sprites) {
-        const int width = sprite.width + 2 * Rim;
-        const int height = sprite.height + 2 * Rim;
-        if (sprite.width * sprite.height > LargestSharedArea || width > PageWidth) {
-            pages.push_back({sprite.atlas + "_" + sprite.name, width, height, {{&sprite, Rim, Rim}}});
-            continue;
-        }
-        auto place = packer.Insert(width, height);
+// Fills pages of one name and width, one after the other.
+class PageRun {
+public:
+    PageRun(std::string name, int width) : name_(std::move(name)), width_(width) {}
+
+    void Add(const ArtSprite& sprite) {
+        const auto insert = [&] { return packer_.Insert(sprite.width + 2 * Rim, sprite.height + 2 * Rim); };
+        auto place = insert();
         if (!place) {
-            shared.push_back({std::to_string(shared.size()), PageWidth});
-            packer = engine::ShelfPacker(PageWidth, PageHeight);
-            place = packer.Insert(width, height);
+            pages.push_back({Format("{0}_{1}", name_, pages.size()), width_});
+            packer_ = engine::ShelfPacker(width_, PageHeight);
+            place = insert();
         }
-        shared.back().height = packer.UsedHeight();
-        shared.back().items.push_back({&sprite, place.value().x + Rim, place->y + Rim});
+        pages.back().height = packer_.UsedHeight();
+        pages.back().items.push_back({&sprite, place.value().x + Rim, place->y + Rim});
     }
-    pages.insert(pages.end(), shared.begin(), shared.end());
+
+    std::vector<Page> pages;
+
+private:
+    std::string name_;
+    int width_;
+    engine::ShelfPacker packer_{0, 0};
+};
+
+std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
+    std::map<std::string, PageRun> runs;
+    for (const ArtSprite& sprite : sprites) {
+        const std::string name = sprite.apart ? sprite.atlas : "shared";
+        const int width = sprite.apart ? ApartPageWidth : SharedPageWidth;
+        if (sprite.width * sprite.height > LargestSharedArea || sprite.width + 2 * Rim > width) {
+            const std::string own = sprite.atlas + "_" + sprite.name;
+            runs.try_emplace(own, own, sprite.width + 2 * Rim).first->second.Add(sprite);
+        } else {
+            runs.try_emplace(name, name, width).first->second.Add(sprite);
+        }
+    }
+    std::vector<Page> pages;
+    for (const auto& [name, run] : runs)
+        pages.insert(pages.end(), run.pages.begin(), run.pages.end());
     return pages;
 }
 

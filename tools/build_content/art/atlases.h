@@ -21,6 +21,8 @@ struct ArtSprite {
     // As in engine::Sprite.
     engine::Vec2 pivot{0.5f};
     engine::Vec4 border{0};
+    // Goes on a page of its atlas alone: for what is drawn together and seldom shown, like the parts of one creature.
+    bool apart = false;
 };
 
 void ReadDrawings(Build& build);

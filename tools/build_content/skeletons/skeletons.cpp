@@ -24,6 +24,7 @@ Value Take(Value& skeleton, std::string_view key, Value otherwise = {}) {
 std::string AddSprite(Build& build, ArtSprite sprite, const std::string& atlas, const std::string& name) {
     sprite.atlas = atlas;
     sprite.name = name;
+    sprite.apart = atlas.ends_with("Parts");
     build.sprites.push_back(std::move(sprite));
     return Format("{0}[{1}]", atlas, name);
 }
