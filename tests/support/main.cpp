@@ -1,4 +1,5 @@
 #include "engine/core/random.h"
+#include "engine/device/settings.h"
 #include "engine/scene/frame_loop.h"
 #include "support/engine_test.h"
 
@@ -19,6 +20,7 @@ int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FailOnUnexpectedErrors);
     support::RecordLog();
+    engine::Settings::Load(support::SourceFolder() / "config" / "settings.json");
     engine::Random::SetSeedSource(1);
     const int status = RUN_ALL_TESTS();
     engine::FrameLoop::Shutdown();

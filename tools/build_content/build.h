@@ -16,6 +16,8 @@ class ObjectTemplate;
 
 namespace content {
 
+class TableSet;
+
 // The context in which hand-written records are read: engine::FromValue<T>(value, Authored).
 inline constexpr engine::ReadContext Authored{.authored = true};
 
@@ -49,6 +51,8 @@ public:
     void RemoveStaleFiles();
 
     Pieces pieces;
+    // Every row and text, for checks. Null when there are no tables or they were refused.
+    std::shared_ptr<const TableSet> tables;
 
     // The sources of the skeletons that were written, kept for their check.
     std::vector<engine::Value> skeletons;

@@ -3,6 +3,7 @@
 #include "app/components.h"
 #include "build_content/skeletons/skeletons.h"
 #include "build_content/sound/sounds.h"
+#include "build_content/tables/tables.h"
 #include "build_content/templates.h"
 
 namespace content {
@@ -24,11 +25,13 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     run(BuildSounds);
 
     // Tables and texts
+    run(WriteTables);
 
     run(WriteTemplates);
 
     // Checks, which load from the pack as the game does
     build.OpenPack();
+    run(CheckTables);
     run(CheckSkeletons);
     run(CheckTemplates);
 

@@ -62,7 +62,7 @@ struct EntryKind {
     }
 };
 
-constexpr EntryKind kEntryKinds[] = {
+constexpr EntryKind EntryKinds[] = {
     {"BoolData", LoadSingle<bool>},          {"BoolListData", LoadList<bool>},
     {"Int32Data", LoadSingle<int>},          {"Int32ListData", LoadList<int>},
     {"FloatData", LoadSingle<float>},        {"FloatListData", LoadList<float>},
@@ -83,7 +83,7 @@ void ViConstValueReader::Load(const pugi::xml_node& root) {
     if (!root) {
         throw std::runtime_error("The const-value document has no Root element");
     }
-    for (const EntryKind& kind : kEntryKinds) {
+    for (const EntryKind& kind : EntryKinds) {
         kind.LoadChildrenOf(root);
         for (const pugi::xml_node& group : root.children()) {
             kind.LoadChildrenOf(group);

@@ -7,8 +7,8 @@ namespace {
 
 using namespace std::string_view_literals;
 
-constexpr auto kSpace = " \t\n\v\f\r"sv;
-constexpr auto kSpaceOrNul = " \t\n\v\f\r\0"sv;
+constexpr auto Space = " \t\n\v\f\r"sv;
+constexpr auto SpaceOrNul = " \t\n\v\f\r\0"sv;
 
 std::string_view Strip(std::string_view text, std::string_view characters) {
     text.remove_prefix(std::min(text.find_first_not_of(characters), text.size()));
@@ -25,7 +25,7 @@ std::string_view Strip(std::string_view text, std::string_view characters) {
 
 // Gives whether the text has a minus sign, and what follows the sign.
 std::pair<bool, std::string> SplitSign(std::string_view text) {
-    text = Strip(text, kSpace);
+    text = Strip(text, Space);
     const bool negative = text.starts_with('-');
     if (negative || text.starts_with('+')) {
         text.remove_prefix(1);
@@ -62,7 +62,7 @@ T ReadReal(std::string_view text) {
 } // namespace
 
 void ViStringSerialize::Read(std::string_view strValue, bool& value) {
-    std::string word(Strip(strValue, kSpaceOrNul));
+    std::string word(Strip(strValue, SpaceOrNul));
     for (char& letter : word) {
         letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
     }

@@ -1,130 +1,159 @@
 #include "build_content/source/formula.h"
 
+#include "build_content/source/formula_functions.h"
 #include "engine/core/format.h"
-#include "engine/core/text.h"
-#include "engine/core/value.h"
 
 #include <charconv>
 #include <cmath>
 
 namespace content {
+
+using namespace engine;
+
 namespace {
-
-using Operands = std::vector<double>;
-
-struct Function {
-    std::string_view name;
-    size_t arity;
-    double (*apply)(const Operands&);
-};
-
-constexpr Function Functions[] = {{"min", 2, [](const Operands& x) { return std::min(x[0], x[1]); }},
-                                  {"max", 2, [](const Operands& x) { return std::max(x[0], x[1]); }},
-                                  {"if", 3, [](const Operands& x) { return x[0] != 0 ? x[1] : x[2]; }},
-                                  {"round", 1, [](const Operands& x) { return std::round(x[0]); }},
-                                  {"floor", 1, [](const Operands& x) { return std::floor(x[0]); }},
-                                  {"ceil", 1, [](const Operands& x) { return std::ceil(x[0]); }},
-                                  {"abs", 1, [](const Operands& x) { return std::abs(x[0]); }},
-                                  {"sqrt", 1, [](const Operands& x) { return std::sqrt(x[0]); }}};
 
 struct Operator {
     std::string_view symbol;
     int precedence;
-    double (*apply)(double, double);
 };
 
-constexpr int PowerPrecedence = 4;
+constexpr int PowerPrecedence = 5;
+// A symbol stands before any shorter one that it starts with.
+constexpr Operator Operators[] = {{"..", 1},
+                                  {"==", 2},
+                                  {"!=", 2},
+                                  {"<=", 2},
+                                  {">=", 2},
+                                  {"<", 2},
+                                  {">", 2},
+                                  {"+", 3},
+                                  {"-", 3},
+                                  {"*", 4},
+                                  {"/", 4},
+                                  {"%", 4},
+                                  {"^", PowerPrecedence}};
 
-// Longer symbols stand before their prefixes.
-constexpr Operator Operators[] = {{"==", 1, [](double a, double b) -> double { return a == b; }},
-                                  {"!=", 1, [](double a, double b) -> double { return a != b; }},
-                                  {"<=", 1, [](double a, double b) -> double { return a <= b; }},
-                                  {">=", 1, [](double a, double b) -> double { return a >= b; }},
-                                  {"<", 1, [](double a, double b) -> double { return a < b; }},
-                                  {">", 1, [](double a, double b) -> double { return a > b; }},
-                                  {"+", 2, [](double a, double b) { return a + b; }},
-                                  {"-", 2, [](double a, double b) { return a - b; }},
-                                  {"*", 3, [](double a, double b) { return a * b; }},
-                                  {"/", 3, [](double a, double b) { return a / b; }},
-                                  {"%", 3, [](double a, double b) { return std::fmod(a, b); }},
-                                  {"^", PowerPrecedence, [](double a, double b) { return std::pow(a, b); }}};
+bool IsDigit(char c) {
+    return c >= '0' && c <= '9';
+}
 
+bool IsNameCharacter(char c) {
+    return IsDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_';
+}
+
+// Works the value out while it reads the text.
 class Parser {
 public:
-    Parser(std::string_view formula, const NameLookup& lookUp) : rest_(formula), lookUp_(lookUp) {}
+    Parser(std::string_view text, const NameLookup& lookUp) : rest_(text), lookUp_(lookUp) {}
 
-    double Whole() {
-        const double result = Expression(1);
-        if (!engine::IsBlank(rest_))
-            Fail("unexpected", rest_);
-        if (!std::isfinite(result))
-            Fail("the result is", engine::ToText(result));
-        return result;
+    Value Whole() {
+        Value value = Expression();
+        if (Peek() != '\0')
+            throw DataError(Format("unexpected '{0}'", rest_));
+        if (value.IsNumber() && !std::isfinite(value.Number()))
+            throw DataError(Format("the result is '{0}'", value.Number()));
+        return value;
     }
 
 private:
-    [[noreturn]] static void Fail(std::string_view reason, std::string_view what) {
-        throw engine::DataError(engine::Format("{0} '{1}' in a formula", reason, what));
+    Value Expression(int weakest = 1) {
+        Value left = Take("-") ? NumberValue(-Expression(PowerPrecedence).Number()) : Operand();
+        while (const Operator* next = TakeOperator(weakest))
+            left = ApplyOperator(next->symbol, left, Expression(std::min(next->precedence + 1, PowerPrecedence)));
+        return left;
     }
 
-    bool Take(std::string_view symbol) {
-        rest_ = engine::Trim(rest_);
-        if (!rest_.starts_with(symbol))
-            return false;
-        rest_.remove_prefix(symbol.size());
-        return true;
-    }
-
-    const Operator* TakeOperator(int leastPrecedence) {
+    const Operator* TakeOperator(int weakest) {
+        if (Peek() == '\0')
+            return nullptr;
         for (const Operator& candidate : Operators) {
-            if (candidate.precedence >= leastPrecedence && Take(candidate.symbol))
+            if (candidate.symbol[0] == rest_[0] && candidate.precedence >= weakest && Take(candidate.symbol))
                 return &candidate;
         }
         return nullptr;
     }
 
-    double Expression(int leastPrecedence) {
-        double left = Take("-") ? -Expression(PowerPrecedence) : Operand();
-        while (const Operator* found = TakeOperator(leastPrecedence))
-            left = found->apply(left, Expression(std::min(found->precedence + 1, PowerPrecedence)));
-        return left;
-    }
-
-    Operands Bracketed() {
-        Operands operands{Expression(1)};
-        while (Take(","))
-            operands.push_back(Expression(1));
-        if (!Take(")"))
-            Fail("missing", ")");
-        return operands;
-    }
-
-    double Call(std::string_view name) {
-        const Operands operands = Bracketed();
-        if (name.empty() && operands.size() == 1)
-            return operands[0];
-        for (const Function& function : Functions) {
-            if (function.name == name && function.arity == operands.size())
-                return function.apply(operands);
+    Value Operand() {
+        if (IsDigit(Peek()) || Peek() == '.')
+            return Number();
+        if (Take("'"))
+            return Quoted();
+        if (Take("(")) {
+            const Value inner = Expression();
+            Expect(")");
+            return Parts(inner);
         }
-        Fail("unknown function or wrong count of operands for", name);
-    }
-
-    double Operand() {
-        double number = 0;
-        if (!rest_.empty() && (std::isdigit(static_cast<unsigned char>(rest_[0])) || rest_[0] == '.')) {
-            rest_.remove_prefix(std::from_chars(rest_.data(), rest_.data() + rest_.size(), number).ptr - rest_.data());
-            return number;
-        }
-        const auto end = std::ranges::find_if_not(rest_, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
-        const std::string_view name(rest_.begin(), end);
-        rest_.remove_prefix(name.size());
+        const std::string_view name = Name();
         if (Take("("))
-            return Call(name);
-        const auto value = lookUp_(name);
-        if (!value)
-            Fail("no number is named", name);
-        return *value;
+            return Parts(CallFunction(name, Arguments()));
+        const Value* known = lookUp_(name);
+        if (!known)
+            throw DataError(Format("unknown name '{0}'", name));
+        return Parts(*known);
+    }
+
+    // Follows [index] and .member.
+    Value Parts(const Value& whole) {
+        if (Take("[")) {
+            const Value index = Expression();
+            Expect("]");
+            return Parts(ItemOf(whole, index));
+        }
+        if (!rest_.starts_with("..") && Take("."))
+            return Parts(MemberOf(whole, Name()));
+        return whole;
+    }
+
+    Value::List Arguments() {
+        Value::List arguments;
+        do {
+            arguments.push_back(Expression());
+        } while (Take(","));
+        Expect(")");
+        return arguments;
+    }
+
+    Value Number() {
+        const std::string_view digits = rest_.substr(0, rest_.find(".."));
+        double number = 0;
+        const char* end = std::from_chars(digits.data(), digits.data() + digits.size(), number).ptr;
+        if (end == digits.data())
+            throw DataError(Format("expected a number at '{0}'", rest_));
+        rest_.remove_prefix(static_cast<size_t>(end - digits.data()));
+        return NumberValue(number);
+    }
+
+    Value Quoted() {
+        const std::string text(rest_.substr(0, rest_.find('\'')));
+        rest_.remove_prefix(text.size());
+        Expect("'");
+        return text;
+    }
+
+    std::string_view Name() {
+        const std::string_view name(rest_.begin(), std::ranges::find_if_not(rest_, IsNameCharacter));
+        if (name.empty())
+            throw DataError(Format("expected a value at '{0}'", rest_));
+        rest_.remove_prefix(name.size());
+        return name;
+    }
+
+    char Peek() {
+        while (!rest_.empty() && (rest_[0] == ' ' || rest_[0] == '\n'))
+            rest_.remove_prefix(1);
+        return rest_.empty() ? '\0' : rest_[0];
+    }
+
+    bool Take(std::string_view symbol) {
+        const bool found = Peek() == symbol[0] && rest_.starts_with(symbol);
+        if (found)
+            rest_.remove_prefix(symbol.size());
+        return found;
+    }
+
+    void Expect(std::string_view symbol) {
+        if (!Take(symbol))
+            throw DataError(Format("expected '{0}'", symbol));
     }
 
     std::string_view rest_;
@@ -133,7 +162,7 @@ private:
 
 } // namespace
 
-double EvaluateFormula(std::string_view formula, const NameLookup& lookUp) {
+Value EvaluateFormula(std::string_view formula, const NameLookup& lookUp) {
     return Parser(formula, lookUp).Whole();
 }
 

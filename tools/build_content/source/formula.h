@@ -1,16 +1,18 @@
-// Arithmetic in content sources: numbers, names, + - * / % ^, comparisons (1 or 0), brackets, and the functions
-// min, max, if(test, a, b), round, floor, ceil, abs and sqrt.
+// Formulas in content sources: arithmetic and comparisons (1 or 0) over numbers and names, with lists and maps for the
+// tables. docs/content.md lists the operators and functions.
 #pragma once
 
+#include "engine/core/value.h"
+
 #include <functional>
-#include <optional>
-#include <string_view>
 
 namespace content {
 
-using NameLookup = std::function<std::optional<double>(std::string_view name)>;
+// Null for an unknown name.
+using NameLookup = std::function<const engine::Value*(std::string_view name)>;
 
-// Throws engine::DataError for a malformed formula, an unknown name or a result that is no finite number.
-double EvaluateFormula(std::string_view formula, const NameLookup& lookUp);
+// A whole number comes back as an integer. Throws engine::DataError for a malformed formula, an unknown name or a
+// number that is not finite.
+engine::Value EvaluateFormula(std::string_view formula, const NameLookup& lookUp);
 
 } // namespace content

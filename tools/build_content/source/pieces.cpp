@@ -4,7 +4,6 @@
 #include "build_content/source/yaml.h"
 #include "engine/core/files.h"
 #include "engine/core/format.h"
-#include "engine/core/numbers.h"
 
 namespace content {
 
@@ -172,16 +171,14 @@ private:
     Value Calculate(std::string_view formula, const Value& where) const {
         if (const Value* value = names_.Find(formula))
             return *value;
-        const auto lookUp = [this](std::string_view name) -> std::optional<double> {
+        // Here anything but a number counts as 1 or 0, so that a formula can ask whether a parameter was given.
+        const auto lookUp = [this](std::string_view name) {
+            static const Value truth[] = {0, 1};
             const Value* value = names_.Find(name);
-            if (!value)
-                return std::nullopt;
-            return value->IsNumber() ? value->Number() : IsTrue(*value);
+            return !value || value->IsNumber() ? value : &truth[IsTrue(*value)];
         };
         try {
-            const double result = EvaluateFormula(formula, lookUp);
-            const auto whole = engine::SaturatingCast<int64_t>(result);
-            return At(static_cast<double>(whole) == result ? Value(whole) : Value(result), where);
+            return At(EvaluateFormula(formula, lookUp), where);
         } catch (const engine::DataError& error) {
             where.Fail(error.what());
         }

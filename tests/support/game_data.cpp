@@ -1,0 +1,37 @@
+#include "support/game_data.h"
+
+#include "app/components.h"
+#include "data/assets/asset_loader.h"
+#include "data/pools/go_inst_pool_widget.h"
+#include "data/rows/character_data.h"
+#include "data/rows/drop_group_data.h"
+#include "data/rows/equip_data.h"
+#include "data/rows/hero_data.h"
+#include "data/rows/idle_data.h"
+#include "data/rows/shop_data.h"
+#include "data/rows/stage_data.h"
+#include "data/tables/game_data_manager.h"
+#include "engine/device/settings.h"
+
+namespace support {
+
+using namespace DiroDA;
+
+void BootAssets(const std::filesystem::path& pack) {
+    engine::Settings::Load(SourceFolder() / "config" / "settings.json");
+    RegisterComponents();
+    engine::Catalog::Open(pack);
+    AssetLoaderWidget::BootUp();
+    EngineGoInstPoolWidget::BootUp();
+}
+
+void BootGameData() {
+    BootAssets();
+    GameDataManager::LoadDbData(GameDataLoader::RequestToLoadData);
+    for (const auto init :
+         {StageData::Init, GlobalInfo::Init, PlayerData::Init, EquipPropertyData::Init, ShopData::Init,
+          DropGroupData::Init, CharacterNumericTemplateData::Init, GachaPoolData::Init, IdleData::Init})
+        init();
+}
+
+} // namespace support

@@ -1,0 +1,37 @@
+// The formulas of the table sources. A text that starts with "=" is an expression, and in any other text each
+// {expression} is replaced by its value. docs/content.md lists the operators and functions.
+#pragma once
+
+#include "engine/core/value.h"
+
+#include <map>
+
+namespace content {
+
+// The names that a formula can use: its own, then those of the enclosing scopes.
+class Scope {
+public:
+    explicit Scope(const Scope* outer = nullptr) : outer_(outer) {}
+
+    void Set(const std::string& name, engine::Value value);
+    // Evaluated at its first use, so that definitions may stand in any order and in any file.
+    void Define(const std::string& name, const engine::Value& source);
+    // Null for an unknown name.
+    const engine::Value* Find(std::string_view name) const;
+
+private:
+    enum class State { Waiting, Evaluating, Known };
+
+    struct Entry {
+        engine::Value value;
+        State state;
+    };
+
+    const Scope* outer_;
+    mutable std::map<std::string, Entry, std::less<>> entries_;
+};
+
+// Evaluates every text in the source, in lists and maps too. Throws DataError with the formula's file and line.
+engine::Value Evaluate(const engine::Value& source, const Scope& scope);
+
+} // namespace content
