@@ -68,6 +68,8 @@ TEST_F(Programs, TheGameAnswersBadInputWithOneLineAndAFailureStatus) {
     WriteFile(folder_ / "short.json", "{\"table_password\": \"x\"}");
     WriteFile(folder_ / "torn/catalog.json", "{\"assets\": {");
     WriteFile(folder_ / "damaged/store.db", "this was a saved game once");
+    std::filesystem::copy(support::PackFolder(), folder_ / "cut", std::filesystem::copy_options::recursive);
+    std::filesystem::resize_file(folder_ / "cut/sound/title.wav", 100);
     KeyValueStore::Open(folder_ / "busy");
 
     const std::pair<const char*, const char*> cases[] = {{"--colour red", "--colour"},
@@ -76,6 +78,7 @@ TEST_F(Programs, TheGameAnswersBadInputWithOneLineAndAFailureStatus) {
                                                          {"--data ok --settings short.json", "assembly_password"},
                                                          {"--data ok --content absent", "content pack in absent"},
                                                          {"--data ok --content torn", "content pack in torn"},
+                                                         {"--data ok --content cut", "title.wav"},
                                                          {"--data broken.json/save", "cannot be written"},
                                                          {"--data damaged", "left as it is"},
                                                          {"--data busy", "already running"},

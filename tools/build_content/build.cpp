@@ -67,7 +67,13 @@ void Build::OpenPack() {
     Value::Map listing;
     for (const auto& [key, asset] : assets_)
         listing.push_back({key, asset});
-    Write(std::string(engine::Catalog::IndexFile), engine::WriteJson(Value::Map{{"assets", std::move(listing)}}));
+    Value::Map sizes;
+    for (const fs::path& file : files_) {
+        if (file != packFolder_ / engine::Catalog::IndexFile && fs::exists(file))
+            sizes.push_back({file.lexically_relative(packFolder_), fs::file_size(file)});
+    }
+    const Value index = Value::Map{{"assets", std::move(listing)}, {"sizes", std::move(sizes)}};
+    Write(std::string(engine::Catalog::IndexFile), engine::WriteJson(index));
     engine::Catalog::Open(packFolder_);
 }
 

@@ -112,6 +112,13 @@ void Catalog::Open(const fs::path& packFolder) {
             if (!HasPackFile(entry.file))
                 throw DataError(Format("'{0}' is missing", entry.file));
         }
+        // A copy that was cut short is caught here, and not in the middle of a battle.
+        if (const Value* sizes = index.Find("sizes")) {
+            for (const auto& [file, size] : sizes->Members()) {
+                if (!HasPackFile(file) || std::cmp_not_equal(fs::file_size(PackFile(file)), size.Integer()))
+                    throw DataError(Format("'{0}' is missing or damaged", file));
+            }
+        }
     } catch (const std::exception& failure) {
         pack.Close();
         pack.folder.clear();
