@@ -28,7 +28,8 @@ void RegisterEngineComponents() {
                            ContentSizeFitter>();
 
     // Animation
-    ComponentRegistry::Add<CameraShaker, ClipPlayer, SkeletonRenderer, ParticleSystem, TrailRenderer, FloatingTextManager>();
+    ComponentRegistry::Add<CameraShaker, ClipPlayer, SkeletonRenderer, ParticleSystem, TrailRenderer,
+                           FloatingTextManager>();
 
     // Physics and graphs
     ComponentRegistry::Add<BoxCollider2D, CircleCollider2D, Rigidbody2D, Graph>();

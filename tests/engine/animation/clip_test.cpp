@@ -14,7 +14,8 @@ namespace {
 Ref<SceneObject> Make(const std::string& player) {
     RegisterEngineComponents();
     const std::string panel = R"({"name": "Panel", "active": false, "at": [0, 7], "CanvasGroup": {}})";
-    return ObjectTemplate(ParseJson(R"({"size": [9, 9], "children": [)" + panel + R"(], "ClipPlayer": )" + player + "}"))
+    return ObjectTemplate(
+               ParseJson(R"({"size": [9, 9], "children": [)" + panel + R"(], "ClipPlayer": )" + player + "}"))
         .Instantiate();
 }
 

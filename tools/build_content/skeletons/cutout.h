@@ -32,7 +32,7 @@ public:
 private:
     Part Cut(pugi::xml_node group) const;
     ArtSprite Frame(const std::vector<Part>& parts, const engine::Rect& view, float pixelsPerUnit,
-                          bool withTwins) const;
+                    bool withTwins) const;
 
     pugi::xml_document document_;
     engine::Rect viewBox_;

@@ -157,7 +157,8 @@ void ParticleSystem::Draw(const Painter& painter) {
         const Vec2 size = settings.scaleOverLife.At(life, Vec2(1)) * particle.size * sizeScale;
         Color tint = color * particle.color * settings.colorOverLife.At(life);
         tint.a *= settings.alphaOverLife.At(life, 1);
-        const Affine place = Affine::Place(particle.position, particle.rotation + heading, size / settings.sprite->size.x);
+        const Affine place =
+            Affine::Place(particle.position, particle.rotation + heading, size / settings.sprite->size.x);
         pixels.DrawSprite(*settings.sprite, place, tint);
     }
 }
