@@ -1,4 +1,6 @@
 // The programs as a user starts them: their output and their exit status.
+#include "build_content/art/atlases.h"
+#include "build_content/templates.h"
 #include "engine/core/files.h"
 #include "engine/core/format.h"
 #include "engine/device/key_value_store.h"
@@ -53,8 +55,10 @@ protected:
     Outcome PlayDemo(const std::string& script, const std::string& options = "") {
         if (!std::filesystem::exists(folder_ / "demo")) {
             WriteFile(folder_ / "source/scenes/GameBootUp.yaml", DemoScene);
-            const Outcome built = Run("build_content source demo");
-            EXPECT_EQ(built.status, 0) << built.output;
+            content::Build build(folder_ / "source", folder_ / "demo");
+            for (const auto step : {content::ReadTemplateSources, content::CopyFonts, content::WriteTemplates})
+                step(build);
+            build.OpenPack();
         }
         WriteFile(folder_ / "script.play", script);
         return Run("playtest --content demo " + options + " - <script.play");
