@@ -53,8 +53,8 @@ bool IsGiven(const F& callback) {
 template <class S, class Action>
 void CheckedWalk(const S& set, Action action) {
     const auto size = std::ranges::size(set);
-    for (const Member<S> member : set) {
-        action(member);
+    for (const auto& member : set) {
+        action(Member<S>(member));
         if (std::ranges::size(set) != size) {
             throw CollectionModifiedError();
         }

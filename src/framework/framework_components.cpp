@@ -1,0 +1,12 @@
+#include "framework/framework_components.h"
+
+#include "framework/kit/scene/small_components.h"
+
+namespace DiroDA {
+
+void RegisterFrameworkComponents() {
+    ComponentRegistry::Add<AutoDeActiveDelayTime, MessengerHelper, ParticleScaleComp, ParticleSystemClipper,
+                           RunByRealTimeForParticale>();
+}
+
+} // namespace DiroDA

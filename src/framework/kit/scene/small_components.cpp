@@ -1,0 +1,52 @@
+#include "framework/kit/scene/small_components.h"
+
+#include "engine/animation/effects/particle_system.h"
+#include "framework/foundation/helpers/extend_routines.h"
+
+namespace DiroDA {
+
+using engine::ParticleSystem;
+
+void ParticleScaleComp::InitScale() {
+    initialSizes.clear();
+    for (const Ref<ParticleSystem> system : Owner().GetComponentsInChildren<ParticleSystem>()) {
+        initialSizes.emplace_back(system, system->sizeScale);
+    }
+}
+
+void ParticleScaleComp::SetScaleParam(float scale) {
+    InitScale();
+    GetTransform().SetLocalScale(Vec3(scale));
+    for (const auto& [system, size] : initialSizes) {
+        system->sizeScale = size * glm::length(GetTransform().LocalScale());
+    }
+}
+
+void ParticleScaleComp::Describe(FieldList& fields) {
+    fields("ScaleSize", ScaleSize);
+}
+
+void ParticleSystemClipper::Describe(FieldList& fields) {
+    fields("FminX", FminX);
+    fields("FminY", FminY);
+    fields("FmaxX", FmaxX);
+    fields("FmaxY", FmaxY);
+    fields("V4Area", V4Area);
+}
+
+void RunByRealTimeForParticale::OnFrame() {
+    const float now = Time::RealSinceStartup();
+    Owner().GetComponent<ParticleSystem>()->Simulate(now - std::exchange(lastTime, now));
+}
+
+void AutoDeActiveDelayTime::Describe(FieldList& fields) {
+    fields("DelayTime", DelayTime);
+}
+
+void AutoDeActiveDelayTime::OnStart() {
+    // The routine ends with its host.
+    EngineExtend::Invoke(
+        this, [this] { DeacitveSelf(); }, Seconds(DelayTime));
+}
+
+} // namespace DiroDA

@@ -1,0 +1,76 @@
+// Small components that an effect's template may carry: they scale its particles, run them in real time, or switch the
+// object off after a while.
+#pragma once
+
+#include "engine/assets/catalog.h"
+#include "framework/foundation/vocabulary.h"
+
+namespace engine {
+class ParticleSystem;
+}
+
+namespace DiroDA {
+
+class ParticleScaleComp : public Component {
+public:
+    // Records the present particle sizes of the whole hierarchy.
+    void InitScale();
+    // Scales the object, and multiplies the particle sizes by the length of its scale vector.
+    void SetScaleParam(float scale);
+    void Describe(FieldList& fields) override;
+
+    float ScaleSize = 1;
+
+private:
+    std::vector<std::pair<Ref<engine::ParticleSystem>, float>> initialSizes;
+};
+
+// Only holds an area for whoever clips.
+class ParticleSystemClipper : public Component {
+public:
+    engine::Vec4 GetClipArea() const { return V4Area; }
+    void Describe(FieldList& fields) override;
+
+    float FminX = 0;
+    float FminY = 0;
+    float FmaxX = 0;
+    float FmaxY = 0;
+    engine::Vec4 V4Area;
+};
+
+// Advances the particles of its object by real time, whatever the time scale.
+class RunByRealTimeForParticale : public Component {
+private:
+    void OnStart() override { lastTime = Time::RealSinceStartup(); }
+    void OnFrame() override;
+
+    float lastTime = 0;
+};
+
+class AutoDeActiveDelayTime : public Component {
+public:
+    void DeacitveSelf() { Owner().SetActive(false); }
+    void Describe(FieldList& fields) override;
+
+    float DelayTime = 2;
+
+private:
+    void OnStart() override;
+};
+
+// Makes its object survive scene loads.
+class MessengerHelper : public Component {
+    void OnCreate() override { Owner().MarkSurvivesSceneLoads(); }
+};
+
+} // namespace DiroDA
+
+namespace Hollowmere::Nivo {
+
+// An asset that only refers to another.
+struct AssetShell : engine::Asset {
+    std::shared_ptr<engine::Asset> RefAsset;
+    std::string RefAssetPath;
+};
+
+} // namespace Hollowmere::Nivo
