@@ -1,5 +1,6 @@
 // What the framework does in every frame. Each of these must report 0 allocations.
 #include "framework/core/ent_monitor.h"
+#include "framework/kit/cs_inst_pool.h"
 #include "framework/logic/stage_machine.h"
 #include "framework/logic/timer_events.h"
 
@@ -45,6 +46,12 @@ void NotifyObservers(benchmark::State& state) {
     bench::MeasureWithAllocations(state, [&] { list.Notify(1); });
 }
 BENCHMARK(NotifyObservers);
+
+void ReusePooledObject(benchmark::State& state) {
+    using Pool = PureCsClassInstPool<int>;
+    bench::MeasureWithAllocations(state, [] { Pool::RefundCsInst(Pool::AcquireCsInst()); });
+}
+BENCHMARK(ReusePooledObject);
 
 } // namespace
 } // namespace DiroDA

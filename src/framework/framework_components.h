@@ -1,4 +1,4 @@
-// The framework's components that templates may name.
+// What templates may name of the framework: its components, and the game's layers.
 #pragma once
 
 namespace DiroDA {

@@ -4,7 +4,7 @@
 
 #include "framework/logic/actuator.h"
 
-#include <deque>
+#include <list>
 #include <memory>
 
 namespace DiroDA {
@@ -47,7 +47,7 @@ public:
             GenCsInst();
         }
         std::shared_ptr<T> inst = std::move(idle.front());
-        idle.pop_front();
+        State().spare.splice(State().spare.end(), idle, idle.begin());
         State().isIdle[inst.get()] = false;
         return inst;
     }
@@ -61,7 +61,12 @@ public:
             Log::Error("[Pure Cs Inst Pool Error][{0}][Cs Inst Is In Pool]", TypeName<T>());
             return;
         }
-        State().idle.push_back(std::move(inst));
+        auto& spare = State().spare;
+        if (spare.empty()) {
+            spare.emplace_back();
+        }
+        spare.front() = std::move(inst);
+        State().idle.splice(State().idle.end(), spare, spare.begin());
     }
 
     static void GenCsInst() { RefundCsInst(std::make_shared<T>()); }
@@ -81,8 +86,9 @@ public:
 
 private:
     struct Pool {
-        std::deque<std::shared_ptr<T>> idle;
-        // Entries are flipped, not erased, so that reuse allocates no map nodes.
+        std::list<std::shared_ptr<T>> idle;
+        // Emptied list nodes are kept, and map entries flipped rather than erased, so that reuse allocates nothing.
+        std::list<std::shared_ptr<T>> spare;
         std::unordered_map<const T*, bool> isIdle;
         bool registered = false;
     };

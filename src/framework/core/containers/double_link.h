@@ -29,7 +29,7 @@ class ViIntrusiveLink : public ViLinkRing<Node> {
     using Ring = ViLinkRing<Node>;
 
 public:
-    ~ViIntrusiveLink() { Clear(); }
+    ~ViIntrusiveLink() { this->Clear(); }
 
     void PushBack(Node& node) { PushBefore(this->_root, node); }
     void PushFront(Node& node) { PushAfter(this->_root, node); }
@@ -54,14 +54,6 @@ public:
         if (after.IsAttach()) {
             Ring::SpliceBefore(after, list);
         }
-    }
-
-    void Clear() {
-        this->ForEach([](Node& node) { node.Detach(); });
-    }
-    void ClearAndClearContent() {
-        this->ForEach([](Node& node) { node.Data = {}; });
-        Clear();
     }
 };
 

@@ -52,6 +52,15 @@ public:
         ForEach([&](Node& node) { node.Data = value; });
     }
 
+    // For nodes that their caller keeps, and which can detach themselves.
+    void Clear() {
+        ForEach([](Node& node) { node.Detach(); });
+    }
+    void ClearAndClearContent() {
+        ForEach([](Node& node) { node.Data = {}; });
+        Clear();
+    }
+
     // Steps before it calls, so the action may detach the node that it is given.
     template <class Action>
     void ForEach(Action action) const {

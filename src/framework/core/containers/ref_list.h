@@ -52,7 +52,7 @@ class ViRefList : public ViLinkRing<Node> {
 public:
     ViRefList() { this->_root._list = this; }
     ~ViRefList() {
-        Clear();
+        this->Clear();
         this->_root._list = nullptr;
     }
 
@@ -86,14 +86,6 @@ public:
         if (list.HandMembersTo(after._list)) {
             Ring::SpliceBefore(after, list);
         }
-    }
-
-    void Clear() {
-        this->ForEach([](Node& node) { node.Detach(); });
-    }
-    void ClearAndClearContent() {
-        this->ForEach([](Node& node) { node.Data = {}; });
-        Clear();
     }
 
 private:
