@@ -1,6 +1,7 @@
 #include "build_content/build_pack.h"
 
 #include "app/components.h"
+#include "build_content/screens/screen_checks.h"
 #include "build_content/skeletons/skeletons.h"
 #include "build_content/sound/sounds.h"
 #include "build_content/tables/tables.h"
@@ -34,6 +35,7 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     run(CheckTables);
     run(CheckSkeletons);
     run(CheckTemplates);
+    run(CheckScreens);
 
     if (build.Refusals().empty())
         build.RemoveStaleFiles();

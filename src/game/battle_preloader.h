@@ -1,0 +1,48 @@
+// Between the home and a battle a preloader works through a queue of groups of cells, at most one group a frame, and
+// then destroys itself. The battle's queue cleans the pools between two empty frames and switches to the battle.
+#pragma once
+
+#include "framework/logic/actuator.h"
+#include "game/preload_cells.h"
+
+namespace DiroDA {
+
+class PreLoadExecerInterface : public Component {
+public:
+    using WorkGroup = std::vector<std::shared_ptr<PreLoadWorkCellBase>>;
+    using WorkQueue = std::deque<WorkGroup>;
+
+    // There is one runner at most: this drops one that is still at work. Execer names itself in a constant ExecerName.
+    template <class Execer>
+    static void StartLoading() {
+        Start(engine::ComponentTypeOf<Execer>(), Execer::ExecerName);
+    }
+    static void ShutOff();
+    static bool HasPreLoading();
+    static bool HasDelayLoading();
+
+    void OnFrame() override;
+
+protected:
+    virtual WorkQueue CreatePreLoadWorkQueue() = 0;
+    // Worked through after the first queue.
+    virtual WorkQueue CreateDelayLoadWorkQueue() { return {}; }
+    virtual void OnStartPreLoading() {}
+    virtual void OnStartDelayLoading() {}
+    virtual void OnShutOff() {}
+
+    static void MarkProgressPercent(WorkQueue& queue);
+
+private:
+    static void Start(const engine::ComponentType& type, const char* name);
+
+    WorkQueue PreLoadWorkQueue;
+    WorkQueue DelayLoadWorkQueue;
+};
+
+struct PreLoadAux {
+    static void StartBattleLevelLoading();
+    static void CleanContextToBattleLevel();
+};
+
+} // namespace DiroDA

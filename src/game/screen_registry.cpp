@@ -1,0 +1,30 @@
+#include "game/screen_registry.h"
+
+#include "ui/framework/nodes/contracts.h"
+#include "ui/screens/features/notices/announcement_screen.h"
+#include "ui/screens/home/general/login_screen.h"
+#include "ui/screens/home/general/startup_screens.h"
+#include "ui/screens/home/general/tip_screen.h"
+
+namespace DiroDA {
+namespace {
+
+template <class Visit>
+void ForEachScreen(Visit visit) {
+    visit.template operator()<UIViewContext_AnnouncementUi>();
+    visit.template operator()<UIViewContext_LoginMainUi>();
+    visit.template operator()<UIViewContext_SystemStartup>();
+    visit.template operator()<UIViewContext_TsrTipService>();
+}
+
+} // namespace
+
+void UiViewCreatorRegisterKit_Game::RegisterUiViewCreator() {
+    ForEachScreen([]<class Screen> { Screen::RegisterGenUiViewKit(); });
+}
+
+void UiViewCreatorRegisterKit_Game::RegisterContracts() {
+    ForEachScreen([]<class Screen> { UiContracts::Add<Screen>(); });
+}
+
+} // namespace DiroDA

@@ -1,0 +1,61 @@
+#include "ui/framework/nodes/route.h"
+
+namespace DiroDA {
+namespace {
+
+std::string LineHead(bool ofListItems, std::string_view token, std::string_view operation) {
+    return Format("[UI{0}OcxMethodAux_{1}.{2} Throw Error]", ofListItems ? "Item" : "Widget", token, operation);
+}
+
+} // namespace
+
+void UiCtlRefRouteBasal::Family::Report(std::string_view operation, std::string_view reason,
+                                        const std::type_info* route) const {
+    Log::Error("{0}[{1} Is Null]{2}", LineHead(ofListItems, token, operation), reason,
+               route ? Format("[Type: {0} ]", TypeName(*route)) : "");
+}
+
+Ref<UITokenOcxProxy> UiCtlRefRouteBasal::Family::FetchProxy(std::string_view operation, Ref<SceneObject> instance,
+                                                            const std::type_info* route) const {
+    const Ref<UITokenOcxProxy> proxy = instance ? proxyOn(*instance) : nullptr;
+    if (!proxy)
+        Report(operation, !instance ? "TgtGo" : ofListItems ? "TgtUiItemProxy" : "TgtUiWidgetProxy", route);
+    return proxy;
+}
+
+bool UiCtlRefRouteBasal::FetchUiCtl(const Family& family, UITokenOcxProxy& proxy) {
+    if (proxy.UiOcxCtlFetchToken() != family.token) {
+        Log::Error("{0}[UiOcxCtlFetchToken NOT Match][Tgt UiOcxCtlFetchToken: {1} ][InCall UiOcxCtlFetchToken: {2} ] ",
+                   LineHead(family.ofListItems, family.token, "CreateRoute"), family.token, proxy.UiOcxCtlFetchToken());
+        return false;
+    }
+    proxy_ = proxy;
+    return true;
+}
+
+void UiCtlRefRouteBasal::EraseRoute() {
+    EraseCtlRoute();
+    proxy_ = nullptr;
+}
+
+void UiCtlRefRouteBasal::SetPosition(Vec3 position) {
+    if (const auto root = ROOT_Tran())
+        root->SetPosition(position);
+}
+
+void UiCtlRefRouteBasal::SetLocalPosition(Vec3 position) {
+    if (const auto root = ROOT_Tran())
+        root->SetLocalPosition(position);
+}
+
+void UiCtlRefRouteBasal::SetScale(float scale) {
+    if (const auto root = ROOT_Tran())
+        root->SetLocalScale(Vec3(scale));
+}
+
+void UiCtlRefRouteBasal::NotifyDisposeSpriteAssetParcel() {
+    if (proxy_)
+        proxy_->NotifyDisposeSpriteAssetParcel();
+}
+
+} // namespace DiroDA

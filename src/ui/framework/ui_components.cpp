@@ -1,0 +1,17 @@
+#include "ui/framework/ui_components.h"
+
+#include "ui/framework/controls/button_scale_effect.h"
+#include "ui/framework/controls/exc_selectable.h"
+#include "ui/framework/nodes/item_proxy.h"
+#include "ui/framework/screens/tip_bridge.h"
+#include "ui/framework/views/view_adapter.h"
+
+namespace DiroDA {
+
+void RegisterUiFrameworkComponents() {
+    ComponentRegistry::Add<UIViewContextAdapter, UiDomainProxy, UiItemProxy, UiTokenOcxVerifyAssistant>();
+    ComponentRegistry::Add<UiWidgetProxy, UiWidgetProxyLayer1, UiWidgetProxyLayer2, UiWidgetProxyLayer3, UiWidgetProxyLayer4>();
+    ComponentRegistry::Add<UiTextKey, FlutteringTipsComponent, UIBtnScaleEffect, Hollowmere::Nivo::ExcSelectable>();
+}
+
+} // namespace DiroDA

@@ -1,0 +1,8 @@
+// The UI framework's share of the components that templates may name.
+#pragma once
+
+namespace DiroDA {
+
+void RegisterUiFrameworkComponents();
+
+} // namespace DiroDA

@@ -1,0 +1,145 @@
+#include "ui/framework/views/view_store.h"
+
+#include "ui/framework/views/view_logic.h"
+
+namespace DiroDA {
+namespace {
+
+using View = UIManager::View;
+
+// A view that throws while it opens stays open, and one that throws while it closes is still destroyed.
+void RunGuarded(View view, std::string_view step, const std::function<void()>& action) {
+    Guard(action, [&](const std::exception& failure) {
+        Log::Error("[Do{0}UIViewAction On{0} Has Exception][UiView: {1} ][UiType: {2} ][Exception: {3}]", step,
+                   view->UIViewName(), view->UIType(), failure);
+    });
+}
+
+View LoadUiViewTemplate(const std::string& name) {
+    const std::string assetName = std::string(UIManager::UIViewTemplatePrefixKey) + name;
+    const auto report = [&](std::string_view reason) {
+        Log::Error("[UI View Error][{0}][UI View: {1} ][UI View Template: {2} ]", reason, name, assetName);
+    };
+
+    Ref<SceneObject> root;
+    if (!AssetSignatureDepot::AssetExists(UIManager::UIViewTemplateResType, assetName)) {
+        report("UI View Template Asset NOT Exists");
+    } else {
+        root = UiViewLogicBasal::InstantiateParcel(
+            AssetLoaderWidget::ReqLoadAsset<ObjectTemplate>(UIManager::UIViewTemplateResType, assetName),
+            UIManager::UIRoot());
+        if (!root)
+            report("Load UI View Template Asset Failed");
+    }
+    if (!root) {
+        report("UI View Root Load Failed");
+        return {};
+    }
+    const View view = root->GetComponent<UIViewContextAdapter>();
+    if (!view) {
+        report("UI View Root MISS UIViewContextAdapter Component");
+        root->Destroy();
+    }
+    return view;
+}
+
+} // namespace
+
+ViewStore& ViewStore::Of(UIViewType kind) {
+    static std::array stores{ViewStore(UIViewType::Normal), ViewStore(UIViewType::TSR), ViewStore(UIViewType::Popup),
+                             ViewStore(UIViewType::Block)};
+    return stores.at(ToUnderlying(kind));
+}
+
+View ViewStore::Find(const std::string& name) const {
+    const auto found = std::ranges::find(views, name, [](View view) { return view->UIViewName(); });
+    return found != views.end() ? *found : View();
+}
+
+void ViewStore::Sort() {
+    int order = UIManager::UIViewCanvasSortingBaseValue.at(ToUnderlying(kind_));
+    for (const View view : views)
+        view->SetViewCanvasSortOrder(order++);
+}
+
+void ViewStore::SortIfSeveral() {
+    if (views.size() > 1)
+        Sort();
+}
+
+void ViewStore::BringToFront(View view) {
+    if (!Holds(view) || view == Top())
+        return;
+    Remove(view);
+    views.push_back(view);
+    Sort();
+}
+
+bool ViewStore::AcceptName(const std::string& name) const {
+    if (name.empty())
+        Refuse("[UI View Name Is Invalid]");
+    return !name.empty();
+}
+
+bool ViewStore::AcceptPresent(View view) const {
+    if (!view)
+        Refuse("[UI View Is NULL]");
+    return bool(view);
+}
+
+View ViewStore::FindOrRefuse(const std::string& name) const {
+    if (!AcceptName(name))
+        return {};
+    const View view = Find(name);
+    return view ? view : Refuse("[NOT Find UI View With Match Name][UI Name: {0} ]", name);
+}
+
+View ViewStore::Load(const std::string& name) const {
+    const View view = LoadUiViewTemplate(name);
+    return view ? view : Refuse("[Load UI View Asset Failed][UI View: {0} ]", name);
+}
+
+bool ViewStore::AcceptLoaded(View view) const {
+    if (view && view->UIType() != kind_) {
+        Refuse("[UI View Type NOT {0} UI][UI View: {1} ][UIType: {2} ]", kind_, view->UIViewName(), view->UIType());
+        Discard(view);
+        return false;
+    }
+    return bool(view);
+}
+
+View ViewStore::Open(View view, const UIManager::Args& args) {
+    if (!AcceptLoaded(view))
+        return {};
+    const bool stacks = kind_ == UIViewType::Normal;
+    const View covered = Top();
+    views.push_back(view);
+    if (kind_ != UIViewType::Block)
+        Sort();
+    if (stacks && covered) {
+        UIManager::CloseSlavePopupUIView(covered);
+        covered->onPushBack();
+    }
+    RunGuarded(view, "Open", [&] { view->onOpen(args); });
+    if (stacks)
+        view->onPopTop();
+    return view;
+}
+
+void ViewStore::Close(View view) {
+    UIManager::CloseSlavePopupUIView(view);
+    RunGuarded(view, "Close", [view] { view->onClose(); });
+    Discard(view);
+}
+
+void ViewStore::CloseAll() {
+    for (const View view : std::exchange(views, {}))
+        Close(view);
+}
+
+void ViewStore::Discard(View view) {
+    view->ViewRoot()->SetActive(false);
+    view->ViewRoot()->Destroy();
+}
+
+} // namespace DiroDA

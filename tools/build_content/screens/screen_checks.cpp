@@ -1,0 +1,25 @@
+#include "build_content/screens/screen_checks.h"
+
+#include "build_content/tables/table_set.h"
+#include "engine/assets/object_template.h"
+#include "ui/framework/nodes/contracts.h"
+
+namespace content {
+
+void CheckScreens(Build& build) {
+    for (const auto& entry : build.templates) {
+        const Build::Template& checked = entry.second;
+        if (!checked.object)
+            continue;
+        const engine::SceneObject& root = *checked.object->Root();
+        std::vector<std::string> faults = DiroDA::UiContracts::Breaches(root);
+        for (const auto text : root.GetComponentsInChildren<DiroDA::UiTextKey>(true)) {
+            if (!text->DisableAutoSetTextOnStart && build.tables && !build.tables->HasText(text->TextKey))
+                faults.push_back(engine::Format("{0}: no text has the key {1}", text->Owner().Path(), text->TextKey));
+        }
+        for (const std::string& fault : faults)
+            build.Attempt([&] { throw engine::DataError(engine::Format("{0}: {1}", checked.source.place, fault)); });
+    }
+}
+
+} // namespace content
