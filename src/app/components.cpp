@@ -2,7 +2,10 @@
 
 #include "engine/engine_components.h"
 #include "framework/framework_components.h"
+#include "game/screen_registry.h"
 #include "system/system_components.h"
+#include "ui/framework/ui_components.h"
+#include "ui/widgets/widget_registry.h"
 
 namespace DiroDA {
 
@@ -10,6 +13,10 @@ void RegisterComponents() {
     engine::RegisterEngineComponents();
     RegisterFrameworkComponents();
     RegisterSystemComponents();
+    RegisterUiFrameworkComponents();
+
+    RegisterWidgets();
+    UiViewCreatorRegisterKit_Game::RegisterContracts();
 }
 
 } // namespace DiroDA

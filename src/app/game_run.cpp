@@ -12,6 +12,7 @@
 #include "engine/device/settings.h"
 #include "engine/device/workers.h"
 #include "engine/scene/frame_loop.h"
+#include "game/hooks.h"
 
 namespace DiroDA {
 namespace {
@@ -47,6 +48,7 @@ GameRun::GameRun(const GameFolders& folders) {
     KeyValueStore::Open(folders.data);
     Device::SetPersistentDataPath(folders.data);
     RegisterComponents();
+    InstallGameHooks();
     Application::PauseChanged().Add(Audio::SetPaused);
 }
 

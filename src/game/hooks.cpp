@@ -1,7 +1,7 @@
 #include "game/hooks.h"
 
 #include "data/rows/number_text.h"
-#include "framework/foundation/helpers/engine_extend.h"
+#include "framework/foundation/helpers/extend_values.h"
 #include "game/battle_preloader.h"
 #include "game/main_logic.h"
 #include "game/update_module.h"
@@ -20,7 +20,7 @@ constexpr int32_t FirstArchiveTroubleTextKey = 10001011;
 
 void InstallGameHooks() {
     BaseWidgetModuleBootUp::SetUpdateModuleBootUp(UpdateModuleModuleBootUp::BootUp);
-    EngineExtend::NumberTextHook = [](auto value) { return GenNumberText(value); };
+    EngineExtend::NumberTextHook = [](int64_t value) { return GenNumberText(value); };
     ArchiveTrouble::SetTip([](ArchiveTroubleTag trouble) {
         TsrContextBridge::PostTipEvent(FirstArchiveTroubleTextKey + ToUnderlying(trouble));
     });

@@ -54,7 +54,7 @@ void PlayMainTitleMusic() {
 }
 
 void InitBasicSystemModule() {
-    TimeDispatcher::Instance()->Init();
+    TimeDispatcher::Instance().Init();
 }
 
 // A failed load ends the wait too, and the flow goes on without the scene.
@@ -78,7 +78,8 @@ void AssembleNodeAction_ReadyEnvForSystemInitProcess() {
 void AssembleNodeAction_SystemInitProcess() {
     OnEnter(SystemInitProcess, {{"OpenSystemInitProcessUi", Common::DoStubAction}});
     OnEnter(SystemInitProcess, {{"BootUpSystemInitWorkFlow", SystemInitTaskStepTool::TryDoSystemInitProcess}});
-    OnExit(SystemInitProcess, {{"CloseSystemInitProcessUi", UiViewAuxTool::CloseTgtNormalUIViewWithName_SystemStartup}});
+    OnExit(SystemInitProcess,
+           {{"CloseSystemInitProcessUi", UiViewAuxTool::CloseTgtNormalUIViewWithName_SystemStartup}});
 }
 
 void AssembleNodeAction_LoginStage() {

@@ -3,6 +3,7 @@
 // All its state is class-wide, so each flow is a class of its own that names itself as DeriveT.
 #pragma once
 
+#include "engine/assets/catalog.h"
 #include "framework/logic/actuator.h"
 #include "framework/logic/main_logic_flow.h"
 
@@ -104,10 +105,10 @@ struct MainLogicActuatorCommonAction {
     static constexpr const char* EmptyActionTag = "EmptyAction";
 
     static void ResetTimeScaleToDftVal() { Time::SetScale(1); }
-    // Memory and assets are freed as soon as their last holder lets go, so there is nothing left to collect.
+    // Memory is freed as soon as its last holder lets go, so only unused assets are left to collect.
     static void DoManagedGC() {}
-    static void DoEngineGC() {}
-    static void DoGC() {}
+    static void DoEngineGC() { engine::Catalog::UnloadUnused(); }
+    static void DoGC() { DoEngineGC(); }
     static void DoStubAction() {}
     static void EmptyAction() {}
 };
