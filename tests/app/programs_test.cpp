@@ -116,6 +116,15 @@ TEST_F(Programs, PlaytestDrivesTheScreensAndGoesOnInASecondProcess) {
     EXPECT_EQ(Bitmap::FromPng(ReadFile(folder_ / "picture.png")).height, 1280);
 }
 
+TEST_F(Programs, PlaytestStoresChecksAndPrintsTheSave) {
+    WriteFile(folder_ / "save.json", R"({"Quest": {"QuestId": 4}, "Amount": 2.0})");
+    const Outcome outcome =
+        PlayDemo("restart\nexpect-save /Amount 2\nprint-save\nexpect-save /Quest/QuestId 5\n", "--save save.json");
+    EXPECT_EQ(outcome.status, 1);
+    EXPECT_THAT(outcome.output, HasSubstr(R"({"Quest":{"QuestId":4},"Amount":2.0})"));
+    EXPECT_THAT(outcome.output, HasSubstr("the save holds 4 at /Quest/QuestId"));
+}
+
 TEST_F(Programs, PlaytestNamesTheLineThatFailedTheReasonAndTheOpenScreens) {
     const std::pair<const char*, const char*> cases[] = {{"tap Demo/Cell", "UIView_Cover/Lid takes the hit"},
                                                          {"tap Demo/Hidden", "is not active"},

@@ -53,9 +53,12 @@ private:
 
 // One line on the standard output.
 void Print(std::string_view line);
+// Puts a JSON document into the store as the archive. It is not checked, so a script can start from a bad one.
+void StoreSave(const std::string& document);
 
 void AddDeviceCommands(Commands& commands);
 void AddInputCommands(Commands& commands);
+void AddSaveCommands(Commands& commands);
 void AddScreenCommands(Commands& commands);
 
 } // namespace playtest

@@ -20,6 +20,7 @@ constexpr int UsageStatus = 2;
 struct Request {
     Options options;
     std::filesystem::path script;
+    std::filesystem::path save;
     bool resumes = false;
 };
 
@@ -37,6 +38,7 @@ void DescribeOptions(CLI::App& commandLine, Request& request) {
     commandLine.add_option("--settings", options.folders.settings, "Other settings");
     commandLine.add_option("--seed", options.seed, "Seeds all random numbers (default: 1)");
     commandLine.add_option_function<std::string>("--now", setNow, "Where the clock starts (2027-01-04T10:00:00Z)");
+    commandLine.add_option("--save", request.save, "Stores this archive document before the boot");
     commandLine.add_option("--log", options.logFile, "Writes the whole engine log to this file");
     commandLine.add_flag(ResumeOption, request.resumes)->group("");
 }
@@ -51,6 +53,8 @@ int Play(Request request, const Commands& commands) {
         request.resumes ? Script(FromJson<std::vector<ScriptLine>>(ReadFile(request.script))) : Script(request.script);
 
     Driver driver(options);
+    if (!request.save.empty())
+        StoreSave(ReadFile(request.save));
     driver.Start();
     std::optional<ScriptLine> line;
     try {

@@ -46,18 +46,24 @@ private:
     }
 };
 
-// `UnPackerT::Decode(processor, content)` gives the JSON text.
+// `FormatT::Decode(processor, content)` gives the JSON text, and `read` makes the job's result of it.
+template <class FormatT, class JobT, class ContentT, class ReadT>
+void StartUnPack(JobT& job, ContentT content, ReadT read) {
+    if (IsBlankArchive(content)) {
+        job.Refuse();
+        return;
+    }
+    job.Start([processor = PropertyDataProcessorBasal(), content = std::move(content), read] {
+        return read(FormatT::Decode(processor, content));
+    });
+}
+
+// Each reader has a stage and a result of its own.
 template <class ContentT, class UnPackerT>
 class ArchiveToPlayerPropertyUnPackerBasal {
 public:
     static void ReqUnPackLocalPlayerPropertyDataFromArchive(ContentT archiveContent) {
-        if (IsBlankArchive(archiveContent)) {
-            Job().Refuse();
-            return;
-        }
-        Job().Start([processor = PropertyDataProcessorBasal(), content = std::move(archiveContent)] {
-            return processor.UnPackJsonText(UnPackerT::Decode(processor, content));
-        });
+        StartUnPack<UnPackerT>(Job(), std::move(archiveContent), PropertyDataProcessorBasal::UnPackJsonText);
     }
 
     static UnPackArchiveStageTag UnPackTaskStage() { return Job().Stage(); }

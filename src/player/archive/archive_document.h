@@ -8,6 +8,8 @@
 
 namespace DiroDA {
 
+class BackEndPlayerPropertyData;
+
 // The root of the archive's JSON document: one key per property in token order, then the version. The save records
 // describe their own fields, so they stand in the document as they are.
 struct PlayerPropertyPackData_Json {
@@ -29,8 +31,10 @@ struct PlayerPropertyPackData_Json {
 struct PlayerPropertyPackDataJsonKit {
     static PlayerPropertyPackData_Json PackFrontEndPropertyData(const LocalPlayerPropertyData& data);
     static std::shared_ptr<LocalPlayerPropertyData> UnPackFrontEndPropertyData(PlayerPropertyPackData_Json root);
+    static PlayerPropertyPackData_Json PackBackEndPropertyData(const BackEndPlayerPropertyData& data);
+    static std::shared_ptr<BackEndPlayerPropertyData> UnPackBackEndPropertyData(PlayerPropertyPackData_Json root);
 
-    // For any class with one parcel per property.
+private:
     template <class DataT>
     static PlayerPropertyPackData_Json Pack(const DataT& data) {
         PlayerPropertyPackData_Json root;

@@ -5,6 +5,8 @@
 
 namespace DiroDA {
 
+struct OtherPlayerEncByteBlockEncodeJsonArchiveToJsonPropertyUnPacker;
+
 // The one place that says which store and which archive format the login and the save queue use.
 struct ArchiveProcessorRouter {
     using Loader = LocalDevicePlayerArchiveLoader;
@@ -47,6 +49,8 @@ struct ArchiveProcessorRouter {
 
     static SaveArchiveStageTag SaveTaskStage() { return LocalDevicePlayerArchiveSaver::SaveTaskStage; }
     static constexpr auto& ReqSavePlayArchiveToBackend = LocalDevicePlayerArchiveSaver::ReqSavePlayArchiveToBackend;
+
+    static OtherPlayerEncByteBlockEncodeJsonArchiveToJsonPropertyUnPacker AcquireOtherPlayerArchiveUnPacker();
 };
 
 } // namespace DiroDA

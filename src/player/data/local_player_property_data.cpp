@@ -59,14 +59,7 @@ std::string LocalPlayerPropertyData::QueryMonitorMsg(PlayerPropertyToken propert
 }
 
 void LocalPlayerPropertyData::Dispose() {
-    const auto release = []<class DataT>(DataT& value) {
-        if constexpr (!std::is_arithmetic_v<DataT>) {
-            value = DataT{};
-        }
-    };
-#define X(name, type) release(name.Value);
-    PLAYER_PROPERTIES(X)
-#undef X
+    ReleasePropertyValues(*this);
 }
 
 } // namespace DiroDA

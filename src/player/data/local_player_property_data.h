@@ -40,4 +40,17 @@ public:
     void Dispose();
 };
 
+// For any class with one parcel per property. Numbers keep their values.
+template <class PlayerT>
+void ReleasePropertyValues(PlayerT& player) {
+    const auto release = []<class DataT>(DataT& value) {
+        if constexpr (!std::is_arithmetic_v<DataT>) {
+            value = DataT{};
+        }
+    };
+#define X(name, type) release(player.name.Value);
+    PLAYER_PROPERTIES(X)
+#undef X
+}
+
 } // namespace DiroDA

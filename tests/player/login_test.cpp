@@ -1,0 +1,133 @@
+#include "data/rows/character_data.h"
+#include "engine/core/files.h"
+#include "engine/device/device.h"
+#include "engine/device/key_value_store.h"
+#include "player/archive/archive_layers.h"
+#include "player/archive/local_device_archive.h"
+#include "player/data/local_player_property_data_widget.h"
+#include "player/login/player_login_actuator.h"
+#include "troubles.h"
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using enum ArchiveTroubleTag;
+namespace Store = engine::KeyValueStore;
+
+class Login : public TroubleTest {
+protected:
+    Login() { PlayerLoginActuator::BootUp(); }
+
+    // Gives the stage at which the login comes to rest.
+    LoginStageTag PressPlay() {
+        PlayerLoginActuator::StartLoginTask([this] { ++ended; });
+        RunFrames(30);
+        return PlayerLoginActuator::StageToken();
+    }
+
+    void ExpectStopsAt(LoginStageTag stage) {
+        EXPECT_EQ(PressPlay(), stage);
+        EXPECT_EQ(ended, 0);
+        EXPECT_FALSE(LocalPlayerPropertyDataWidget::Property());
+    }
+
+    void ExpectSucceeds() {
+        EXPECT_EQ(PressPlay(), LoginStageTag::LoginTaskEnd);
+        EXPECT_EQ(ended, 1);
+        EXPECT_TRUE(LocalDevicePlayerArchiveLoader::BackendHasPlayerPropertyArchive());
+    }
+
+    int ended = 0;
+};
+
+TEST_F(Login, ASecondPressOnlyReplacesTheEndAction) {
+    PlayerLoginActuator::StartLoginTask([] { ADD_FAILURE(); });
+    RunFrames(3);
+    ExpectSucceeds();
+    EXPECT_EQ(Player().OwnPets.Value.size(), 4u);
+}
+
+TEST_F(Login, AnotherVersionIsUpgradedInMemoryOnly) {
+    StoreDocument(R"({"AvatarId":3,"PROPERTYVERSION":9})");
+    const std::string stored = StoredArchive();
+    ExpectSucceeds();
+    EXPECT_EQ(Player().PROPERTYVERSION, 10);
+    EXPECT_EQ(Player().AvatarId.Value, 3);
+    EXPECT_EQ(StoredArchive(), stored);
+}
+
+TEST_F(Login, AnUnreadableArchiveIsReportedAndNeverReplaced) {
+    const PropertyDataProcessorBasal codec;
+    for (const std::string& text : {std::string("12 34"), std::string(), codec.ToArchiveText("[]"),
+                                    PropertyDataProcessorBasal("other").ToArchiveText("{}")}) {
+        StoreArchive(text);
+        ExpectStopsAt(LoginStageTag::UnPackPlayerArchiveFail);
+        ExpectReported(CannotLoad);
+        EXPECT_EQ(StoredArchive(), text);
+    }
+    PressPlay();
+    EXPECT_EQ(TookFailure(engine::Device::PersistentDataPath().string()), 1);
+
+    StoreDocument(R"({"AvatarId":3})");
+    ExpectSucceeds();
+    EXPECT_EQ(Player().AvatarId.Value, 3);
+}
+
+TEST_F(Login, AFailedReadCanBeTriedAgain) {
+    StoreDocument(R"({"AvatarId":3})");
+    const std::string stored = StoredArchive();
+    PlayerLoginActuator::StartLoginTask(nullptr);
+    ASSERT_TRUE(RunUntil([] { return PlayerLoginActuator::StageToken() == LoginStageTag::GetAccountArchiveSuccess; }));
+    Store::DeleteKey(LocalPlayerAccountInfo::LocalPlayerArchiveUid());
+    ExpectStopsAt(LoginStageTag::LoadPlayerArchiveFailWithError);
+    ExpectReported(CannotLoad);
+
+    StoreArchive(stored);
+    ExpectSucceeds();
+    EXPECT_EQ(Player().AvatarId.Value, 3);
+}
+
+TEST_F(Login, AStoreThatCannotBeAskedIsNotTakenForAnEmptyOne) {
+    PlayerLoginActuator::StartLoginTask(nullptr);
+    RunFrames();
+    ASSERT_EQ(PlayerLoginActuator::StageToken(), LoginStageTag::TryGetAccountArchiveFromBackend);
+    LocalDeviceAccountArchiveGetter::GetAccountTaskStage = GetAccountArchiveStageTag::GetFailedWithError;
+    ExpectStopsAt(LoginStageTag::LoadPlayerArchiveFailWithError);
+    ExpectReported(CannotLoad);
+    EXPECT_EQ(StoredArchive(), "");
+}
+
+TEST_F(Login, AFirstArchiveThatCannotBeStoredCanBeTriedAgain) {
+    Store::SetWritesFail(true);
+    ExpectStopsAt(LoginStageTag::CreateAccountArchiveFailWithError);
+    ExpectReported(CannotCreate);
+    Store::SetWritesFail(false);
+    ExpectSucceeds();
+}
+
+TEST_F(Login, AMissingStartingPetCanBeTriedAgain) {
+    std::vector<CharacterData> rows;
+    for (const CharacterData* row : CharacterData::GetAllData()) {
+        rows.push_back(*row);
+    }
+    CharacterData::Db().ResetDb();
+    CharacterData::Db().BootDb({}, true);
+    ExpectStopsAt(LoginStageTag::PackPlayerArchiveFail);
+    ExpectReported(CannotCreate);
+    EXPECT_GT(TakeFailures().size(), 0u);
+
+    CharacterData::TryInjectDataToDB(rows);
+    ExpectSucceeds();
+}
+
+TEST_F(Login, ANewPlayerWaitsForTheNetworkAndGoesOn) {
+    engine::Device::SetReachability(engine::NetworkReachability::NotReachable);
+    ExpectStopsAt(LoginStageTag::NotifyNetworkOfflineMsgBeforeCreateAccountArchive);
+    engine::Device::SetReachability(engine::NetworkReachability::ViaCarrierDataNetwork);
+    RunFrames(10);
+    EXPECT_EQ(ended, 1);
+}
+
+} // namespace
+} // namespace DiroDA

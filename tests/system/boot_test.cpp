@@ -1,0 +1,109 @@
+#include "engine/device/application.h"
+#include "engine/device/device.h"
+#include "engine/device/settings.h"
+#include "engine/device/workers.h"
+#include "engine/scene/scene.h"
+#include "framework/kit/packed/packed_data.h"
+#include "support/game_data.h"
+#include "system/boot/aa_update_asset_task_actuator.h"
+#include "system/boot/base_widget_boot_up.h"
+#include "system/boot/catalog_boot_actuator.h"
+#include "system/boot/game_boot_up.h"
+#include "system/boot/hot_update_inject_task_actuator.h"
+#include "system/common/system_signal_token.h"
+#include "system/log/system_log_module.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using engine::LoadStatus;
+
+TEST(Boot, TheFirstSceneRunsTheChainAndHandsOverOnce) {
+    BootAssets();
+    std::vector<int> handOvers;
+    BaseWidgetModuleBootUp::SetUpdateModuleBootUp([&] { handOvers.push_back(Time::FrameCount()); });
+    engine::Catalog::LoadSceneNow("GameBootUp");
+    ASSERT_TRUE(RunUntil(BaseWidgetBootUpLogicActuator::LogicActuatorIsOnAir));
+    const int baseLayerStart = Time::FrameCount();
+    RunFrames(30);
+
+    EXPECT_THAT(handOvers, testing::ElementsAre(baseLayerStart + 4));
+    EXPECT_TRUE(SystemSignalToken::GameIsStarted);
+    EXPECT_EQ(engine::Device::Display().Height, 1280);
+    EXPECT_TRUE(SystemLogModule::VerifyLocalSystemLogFile());
+    EXPECT_EQ(AssemblyStream::DataEncPassWord(), engine::Settings::Text("assembly_password"));
+    EXPECT_FALSE(engine::Scene::FindActiveComponent<GameBootUp>());
+    EXPECT_FALSE(StubWidgetBootUpActuator::Root() || CatalogBootActuator::Root() ||
+                 BaseWidgetBootUpLogicActuator::Root());
+
+    EXPECT_FALSE(BootUpSceneBgAssistant::BgDock->IsActive());
+    BootUpSceneBgAssistant::LightBg();
+    EXPECT_TRUE(BootUpSceneBgAssistant::BgDock->IsActive());
+}
+
+TEST(Boot, WithoutACatalogTheGameCodeNeverStartsAndTheProgramEnds) {
+    SystemWidgetBootUpActuator::BootUp();
+    RunFrames(30);
+    EXPECT_FALSE(SystemSignalToken::GameIsStarted);
+    EXPECT_TRUE(engine::Application::FatalMessage());
+    EXPECT_THAT(TakeFailures(),
+                testing::ElementsAre(testing::StartsWith("[Catalog Init Failed][Exception; "), testing::_));
+}
+
+TEST(Boot, TheInjectionStagesEndWithFullQueues) {
+    InjectAssemblyActuator::GenInjectAssemblyTaskQueue();
+    HotUpdateInjectTaskActuator::BootUp();
+    HotUpdateInjectTaskActuator::ReqTransitionStage(HotUpdateTaskStageTag::WaitFetchAssemblyTaskEnd);
+    RunFrames(5);
+    EXPECT_FALSE(HotUpdateInjectTaskActuator::TaskEndSignalTag);
+    EXPECT_TRUE(RunUntil([] { return HotUpdateInjectTaskActuator::TaskEndSignalTag; }));
+}
+
+TEST(Boot, APackageThatCannotBeLoadedEndsAsInjectFail) {
+    BootAssets();
+    const auto task = std::make_shared<InjectMetaAssemblyTask>("++/InjectAssembly/missing");
+    task->HandleCompletedSignal(engine::Catalog::Load<AssemblyStream>(task->AssemblyParcelAssetSignature));
+    task->StartInjectAssembly();
+    EXPECT_EQ(task->TaskStage, InjectTaskStageTag::InjectFail);
+    EXPECT_THAT(TakeFailures(), testing::Contains("[UnPackAssembly Error][Load Fail][Stage: UnPackFail ][Asset: "
+                                                  "++/InjectAssembly/missing ][InjectMetaAssemblyTask]"));
+}
+
+TEST(Boot, TheGameCodeCanBeStartedByName) {
+    EXPECT_FALSE(SystemWidgetBootUpActuator::TryBootUpHotUpdateWidgetFromInjectAssembly());
+    InjectAssemblyActuator::MarkHotUpdateAss(
+        std::make_shared<InjectedAssembly>(Require(SystemWidgetBootUpActuator::TryObtainAssembly("game"))));
+    EXPECT_TRUE(SystemWidgetBootUpActuator::TryBootUpHotUpdateWidgetFromInjectAssembly());
+    EXPECT_TRUE(BaseWidgetBootUpLogicActuator::LogicActuatorIsOnAir());
+    EXPECT_EQ(TookFailure("[Obtain Assembly Fail]"), 1);
+    EXPECT_EQ(TookFailure("[Search Assembly]"), 2);
+}
+
+struct SlowUpdates : CatalogUpdateSource {
+    Operation found = std::make_shared<CatalogUpdateOperation>(CatalogUpdateOperation{.Names = {"main"}, .Size = 9});
+    Operation download = std::make_shared<CatalogUpdateOperation>(
+        CatalogUpdateOperation{.Status = LoadStatus::None, .PercentComplete = 0.5f});
+
+    Operation CheckForUpdates() override { return found; }
+    Operation QueryDownloadSize(const Names&) override { return found; }
+    Operation Download(const Names&) override { return download; }
+};
+
+TEST(Boot, AnAssetUpdateEndsAlsoWhenItsDownloadFails) {
+    using Update = AaUpdateAssetTaskActuator;
+    const auto source = std::make_shared<SlowUpdates>();
+    Update::BootUp();
+    Update::Self()->DoStartAaUpdateAssetTask(source);
+    RunFrames(5);
+    EXPECT_EQ(Update::TaskStage, UpdateAssetTaskStageTag::DoDownloadAssetTask);
+    EXPECT_EQ(Update::DownloadAssetProgressPercent, 0.5f);
+    source->download->Status = LoadStatus::Failed;
+    EXPECT_TRUE(RunUntil(Update::TaskIsEnd));
+    EXPECT_THAT(TakeFailures(), testing::ElementsAre(testing::HasSubstr("[Download Asset Has Exception]"), testing::_));
+}
+
+} // namespace
+} // namespace DiroDA
