@@ -25,8 +25,8 @@ void BootAssets(const std::filesystem::path& pack) {
     EngineGoInstPoolWidget::BootUp();
 }
 
-void BootGameData() {
-    BootAssets();
+void BootGameData(const std::filesystem::path& pack) {
+    BootAssets(pack);
     GameDataManager::LoadDbData(GameDataLoader::RequestToLoadData);
     for (const auto init :
          {StageData::Init, GlobalInfo::Init, PlayerData::Init, EquipPropertyData::Init, ShopData::Init,

@@ -8,6 +8,6 @@ namespace support {
 // Loads the settings, opens the pack, and boots the asset loader and the instance pool.
 void BootAssets(const std::filesystem::path& pack = PackFolder());
 // BootAssets, then registers the tables and builds their indexes.
-void BootGameData();
+void BootGameData(const std::filesystem::path& pack = PackFolder());
 
 } // namespace support

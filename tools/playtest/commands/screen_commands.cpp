@@ -4,6 +4,7 @@
 #include "engine/render/picture.h"
 #include "engine/ui/label.h"
 #include "playtest/nodes.h"
+#include "ui/framework/views/view_manager.h"
 
 namespace playtest {
 namespace {
@@ -62,6 +63,10 @@ void PrintTree(const SceneObject& node, size_t depth) {
 void AddScreenCommands(Commands& commands) {
     commands.Add("wait-view TOKEN [S]", [](Driver& driver, Arguments& words) { WaitForView(driver, words, true); });
     commands.Add("wait-gone TOKEN [S]", [](Driver& driver, Arguments& words) { WaitForView(driver, words, false); });
+    commands.Add("open TOKEN", [](Driver& driver, Arguments& words) {
+        DiroDA::UIManager::OpenNormalUIView(words.Word());
+        driver.RunFrames();
+    });
     commands.Add("expect-active NODE", [](Driver&, Arguments& words) { RequireNode(words.Word()); });
     commands.Add("expect-inactive NODE", ExpectInactive);
     commands.Add("expect-text NODE TEXT", ExpectText);
