@@ -2,6 +2,7 @@
 
 #include "ui/framework/nodes/contracts.h"
 #include "ui/screens/features/notices/announcement_screen.h"
+#include "ui/screens/features/rewards/gained_items_screen.h"
 #include "ui/screens/home/general/login_screen.h"
 #include "ui/screens/home/general/startup_screens.h"
 #include "ui/screens/home/general/tip_screen.h"
@@ -12,6 +13,7 @@ namespace {
 template <class Visit>
 void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_AnnouncementUi>();
+    visit.template operator()<UIViewContext_CommonGainItemSetUi>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_SystemStartup>();
     visit.template operator()<UIViewContext_TsrTipService>();

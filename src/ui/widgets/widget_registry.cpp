@@ -1,11 +1,19 @@
 #include "ui/widgets/widget_registry.h"
 
 #include "ui/framework/nodes/contracts.h"
+#include "ui/widgets/items/attribute_field_handle.h"
+#include "ui/widgets/items/cost_field_handle.h"
+#include "ui/widgets/items/item_components.h"
+#include "ui/widgets/items/materials_list_handle.h"
+#include "ui/widgets/items/reward_list_handle.h"
 
 namespace DiroDA {
 
 void RegisterWidgets() {
     // Items and rewards
+    UiContracts::Add<OCX_ItemSample_Handle<int>, Common_RewardList_Handle, OCX_MaterialsListBG_Handle>();
+    UiContracts::Add<CommonAttributeField_Handle, CtlWidget_ResCostField_Handle>();
+    ComponentRegistry::Add<ItemUIView, UiAvatarActuator, UIClickFxHandler>();
 
     // Pets, equipment and teams
 
