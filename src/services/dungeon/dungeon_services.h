@@ -2,13 +2,13 @@
 // dungeon has levels; the pet dungeon's details stay empty.
 #pragma once
 
+#include "battle/flow/combat_request_ticket.h"
+
 #include "player/services/business_operation_service.h"
 #include "player/services/business_view_service.h"
 #include "services/common/reward_list.h"
 
 namespace DiroDA {
-
-ENGINE_ENUM(DungeonSchemeTag, std::int32_t, Gold, Pet, MAX);
 
 struct DungeonSchemeEntry {
     DungeonSchemeTag DungeonScheme = DungeonSchemeTag::Gold;
