@@ -6,6 +6,7 @@
 #include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
+#include "ui/widgets/selectors/select_groups.h"
 
 namespace DiroDA {
 
@@ -18,6 +19,7 @@ void RegisterWidgets() {
     // Pets, equipment and teams
 
     // Shop and selectors
+    UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle>();
 
     // Entries and upgrades
 }
