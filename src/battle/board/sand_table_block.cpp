@@ -16,9 +16,9 @@ void SandTableBlock::Clear() {
 
 void SandTableBlockLink::Add(const SandTableBlockPtr& block) {
     if (std::ranges::find(Blocks, block) != Blocks.end())
-        Log::Info("[重复Link]");
+        Log::Error("[重复Link]");
     else if (Count() >= MaxLink)
-        Log::Info("[超出Link上限]");
+        Log::Error("[超出Link上限]");
     else
         Blocks.push_back(block);
 }
