@@ -9,6 +9,8 @@
 #include "game/screen_registry.h"
 #include "game/system_init.h"
 #include "player/queue/property_data_operation_actuator.h"
+#include "services/expedition/background_task_actuator.h"
+#include "services/guide/day_sign_services.h"
 #include "system/boot/game_boot_up.h"
 #include "system/common/system_signal_token.h"
 #include "system/sound/sound_actuator.h"
@@ -55,6 +57,11 @@ void PlayMainTitleMusic() {
 
 void InitBasicSystemModule() {
     TimeDispatcher::Instance().Init();
+}
+
+void TryPopUpDaySignUi() {
+    if (DaySignUiViewService::Show())
+        UiViewAuxTool::OpenNormalUIView_DaySignUi();
 }
 
 // A failed load ends the wait too, and the flow goes on without the scene.
@@ -109,7 +116,7 @@ void AssembleNodeAction_GameMainHomeLoadProcess() {
 void AssembleNodeAction_GameMainHomeStage() {
     OnEnter(GameMainHomeStage,
             {
-                // {"BackgroundTaskActuator.NotifyForceImpTask", ...},
+                {"BackgroundTaskActuator.NotifyForceImpTask", BackgroundTaskActuator::NotifyForceImpTask},
                 {"CloseAllNormalUiView", UIManager::CloseAllNormalUIView},
                 // {"SetCameraToHomePosition", ...},
                 {"OpenEnterCombatPortalUi", [] { UiViewAuxTool::OpenNormalUIView_EnterCombatPortal(); }},
@@ -121,9 +128,10 @@ void AssembleNodeAction_GameMainHomeStage() {
                 // {"HomePlayerAvatarAssistant.ReqShowPlayerAvatarAtHome", ...},
                 // {"LightCamera", ...},
 
-                // {"TryPopUpDaySignUi", ...},
+                {"TryPopUpDaySignUi", TryPopUpDaySignUi},
             });
-    // Flow::AddNodeActionToLoopQueue(GameMainHomeStage, ..., "BackgroundTaskActuator.NotifyTryImpTask");
+    Flow::AddNodeActionToLoopQueue(GameMainHomeStage, BackgroundTaskActuator::NotifyTryImpTask,
+                                   "BackgroundTaskActuator.NotifyTryImpTask");
     OnExit(GameMainHomeStage, {{"UnMarkMainHomeStageTag", [] { SystemSignalToken::MainHomeStageIsOnAir = false; }}});
 }
 

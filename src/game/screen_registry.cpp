@@ -1,5 +1,6 @@
 #include "game/screen_registry.h"
 
+#include "publisher/stand_in/stand_in_sheets.h"
 #include "ui/framework/nodes/contracts.h"
 #include "ui/screens/features/notices/announcement_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
@@ -15,6 +16,8 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_AnnouncementUi>();
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
     visit.template operator()<UIViewContext_LoginMainUi>();
+    visit.template operator()<UIViewContext_PlaceholderAdvert>();
+    visit.template operator()<UIViewContext_SimulatedPurchase>();
     visit.template operator()<UIViewContext_SystemStartup>();
     visit.template operator()<UIViewContext_TsrTipService>();
 }

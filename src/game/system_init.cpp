@@ -14,6 +14,9 @@
 #include "framework/kit/log/engine_event_monitor.h"
 #include "game/main_logic.h"
 #include "player/queue/property_data_operation_actuator.h"
+#include "publisher/ads_actuator.h"
+#include "publisher/payment_actuator.h"
+#include "publisher/sdk/publisher_sdk.h"
 #include "system/objects/helper_objects.h"
 #include "system/quality/render_quality_manager.h"
 #include "system/sound/sound_actuator.h"
@@ -28,7 +31,8 @@ constexpr float DftStepProgressLength = 100;
 constexpr float BootUpModuleDftStepProgressLength = 1000;
 constexpr float TablesProgressLength = 10000;
 
-std::shared_ptr<WorkStepBase> Step(const char* tag, std::function<void()> action, float weight = DftStepProgressLength) {
+std::shared_ptr<WorkStepBase> Step(const char* tag, std::function<void()> action,
+                                   float weight = DftStepProgressLength) {
     return std::make_shared<WorkStepDoSerialAction>(tag, weight, std::move(action));
 }
 
@@ -60,12 +64,13 @@ WorkFlowActuator::Steps SystemInitTaskStepTool::AssembleSystemTaskStep() {
                      Step("GameDbDataAuxKit.TryInjectGameDataToDb", GameDbDataAuxKit::TryInjectGameDataToDb),
                      Step("UiTokenTextSvr.ReqBootUpUiKeySvr", UiTokenTextSvr::ReqBootUpUiKeySvr)});
     AddFrame(steps, {Step("RenderQualityManager.StartRenderQuality", RenderQualityManager::StartRenderQuality)});
-    AddFrame(steps, {Step("UiViewAuxTool.OpenTsrUIView_TsrTipService", [] { UiViewAuxTool::OpenTsrUIView_TsrTipService(); })});
-    AddFrame(steps, {Step("StageDataInit", StageData::Init), //
-                     Step("GlobalInfoInit", GlobalInfo::Init), //
-                     Step("PlayerDataInit", PlayerData::Init), //
+    AddFrame(steps,
+             {Step("UiViewAuxTool.OpenTsrUIView_TsrTipService", [] { UiViewAuxTool::OpenTsrUIView_TsrTipService(); })});
+    AddFrame(steps, {Step("StageDataInit", StageData::Init),                 //
+                     Step("GlobalInfoInit", GlobalInfo::Init),               //
+                     Step("PlayerDataInit", PlayerData::Init),               //
                      Step("EquipPropertyDataInit", EquipPropertyData::Init), //
-                     Step("ShopDataInit", ShopData::Init), //
+                     Step("ShopDataInit", ShopData::Init),                   //
                      Step("DropGroupInit", DropGroupData::Init),
                      Step("CharacterNumericTemplateDataInit", CharacterNumericTemplateData::Init),
                      Step("GachaPollDataInit", GachaPoolData::Init), //
@@ -74,14 +79,16 @@ WorkFlowActuator::Steps SystemInitTaskStepTool::AssembleSystemTaskStep() {
                      Module("LogKitEngineEventMonitor.BootUp", LogKitEngineEventMonitor::BootUp),
                      Module("DummyObjectModuleManager.BootUp", DummyObjectModuleManager::BootUp),
                      Module("CommonHelperObjectManager.BootUp", CommonHelperObjectManager::BootUp)});
-    AddFrame(steps, {Step("SystemBootUpActionGenTool.BootUpBehaviorManager", MainLogicActuatorCommonAction::DoStubAction)});
+    AddFrame(steps,
+             {Step("SystemBootUpActionGenTool.BootUpBehaviorManager", MainLogicActuatorCommonAction::DoStubAction)});
     AddFrame(steps, {
                         Module("PropertyDataOperationActuator.BootUp", PropertyDataOperationActuator::BootUp),
-                        // Module("VuraruDuzuru.InitializeSdk", ...),
+                        Module("VuraruDuzuru.InitializeSdk", [] { VuraruDuzuruAndroid::Sdk().InitializeSdk(); }),
                     });
-    AddFrame(steps, {// Step("VuraruDuzuru.autoLoadAd", ...),
-                     // Step("VeltroAdsOpServiceActuator.BootUp", ...),
-                     // Step("VeltroPaymentOpServiceActuator.ReqMonitorVeltroPaymentSignal", ...),
+    AddFrame(steps, {Step("VuraruDuzuru.autoLoadAd", [] { VuraruDuzuruAndroid::Sdk().autoLoadAd(); }),
+                     Step("VeltroAdsOpServiceActuator.BootUp", VeltroAdsOpServiceActuator::BootUp),
+                     Step("VeltroPaymentOpServiceActuator.ReqMonitorVeltroPaymentSignal",
+                          VeltroPaymentOpServiceActuator::ReqMonitorVeltroPaymentSignal),
                      Step("SoundActuator.StartPlayMusic", SoundActuator::StartPlayMusic),
                      Step("GameMainLogicNodeSwitchDeclare.SwitchLogicNodeToLoginProcess",
                           GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToLoginStage)});

@@ -12,6 +12,7 @@ using engine::Format;
 Commands::Commands() {
     AddDeviceCommands(*this);
     AddInputCommands(*this);
+    AddPublisherCommands(*this);
     AddSaveCommands(*this);
     AddScreenCommands(*this);
 }

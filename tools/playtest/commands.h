@@ -56,8 +56,12 @@ void Print(std::string_view line);
 // Puts a JSON document into the store as the archive. It is not checked, so a script can start from a bad one.
 void StoreSave(const std::string& document);
 
+// The script lines that make the publisher answer as it does now.
+std::vector<std::string> PublisherSettingLines();
+
 void AddDeviceCommands(Commands& commands);
 void AddInputCommands(Commands& commands);
+void AddPublisherCommands(Commands& commands);
 void AddSaveCommands(Commands& commands);
 void AddScreenCommands(Commands& commands);
 

@@ -3,6 +3,7 @@
 #include "engine/core/files.h"
 #include "engine/device/device.h"
 #include "engine/device/wall_clock.h"
+#include "playtest/commands.h"
 
 #include <spawn.h>
 #include <sys/wait.h>
@@ -32,6 +33,8 @@ int ContinueInNewProcess(const Options& options, const std::vector<std::string>&
     std::vector<ScriptLine> lines;
     for (const std::string& text : allowedErrors)
         lines.push_back({.text = "allow-error \"" + text + "\""});
+    for (const std::string& text : PublisherSettingLines())
+        lines.push_back({.text = text});
     while (const auto line = script.Next())
         lines.push_back(*line);
     const auto rest = Device::TemporaryCachePath() / "rest.json";

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <string>
@@ -50,6 +51,11 @@ struct PetTeamInfoEx : PetTeamInfo {
 
     int QueryEquipInstId(EntryDockPosTag dockPos) const;
     int GetEquipDock(EntryDockPosTag tag) const { return QueryEquipInstId(tag); }
+    // `eBlank` when the piece is on no dock.
+    EntryDockPosTag QueryEquipDockPos(int equipInstId) const {
+        const auto dock = std::ranges::find(PetDocks, equipInstId, [this](auto tag) { return GetEquipDock(tag); });
+        return dock != PetDocks.end() ? *dock : EntryDockPosTag::eBlank;
+    }
     // The first ignores ids below 1; the second unmounts with 0.
     void SetEquipInstId(EntryDockPosTag dockPos, int equipInstId);
     void SetEquipDock(EntryDockPosTag tag, int id);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/rows/shop_data.h"
+#include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {
 

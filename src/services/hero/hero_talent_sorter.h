@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/rows/hero_data.h"
+#include "framework/foundation/vocabulary.h"
 
 #include <list>
 #include <span>

@@ -1,6 +1,7 @@
 #include "ui/screens/home/general/login_screen.h"
 
 #include "player/login/player_login_actuator.h"
+#include "publisher/mark_event_actuator.h"
 #include "system/sound/sound_actuator.h"
 #include "ui/framework/screens/game_flow.h"
 
@@ -32,6 +33,7 @@ void UIViewContext_LoginMainUi::CleanRunDataOnClose() {
 void UIViewContext_LoginMainUi::RespondPlayGameBtnOnClickEnt() {
     PlayerLoginActuator::StartLoginTask(GameFlow::Hooks().SwitchLogicNodeToGameMainHomeLoadProcess);
     SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::start_game);
+    VeltroMarkEventActuator::MarkEvent_EnterGame();
 }
 
 } // namespace DiroDA
