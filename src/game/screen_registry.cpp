@@ -7,6 +7,11 @@
 #include "ui/screens/home/general/login_screen.h"
 #include "ui/screens/home/general/startup_screens.h"
 #include "ui/screens/home/general/tip_screen.h"
+#include "ui/screens/home/tabs/dungeon_tab.h"
+#include "ui/screens/home/tabs/gacha_tab.h"
+#include "ui/screens/home/tabs/hero_tab.h"
+#include "ui/screens/home/tabs/shop_tab.h"
+#include "ui/screens/home/tabs/team_tab.h"
 
 namespace DiroDA {
 namespace {
@@ -15,6 +20,7 @@ template <class Visit>
 void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_AnnouncementUi>();
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
+    visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_PlaceholderAdvert>();
     visit.template operator()<UIViewContext_SimulatedPurchase>();
@@ -30,6 +36,9 @@ void UiViewCreatorRegisterKit_Game::RegisterUiViewCreator() {
 
 void UiViewCreatorRegisterKit_Game::RegisterContracts() {
     ForEachScreen([]<class Screen> { UiContracts::Add<Screen>(); });
+    UiContracts::Add<HomeMainUiV2_DomainView_HeroDetails, HomeMainUiV2_DomainView_TeamBuild,
+                     HomeMainUiV2_DomainView_Dungeon_Main, HomeMainUiV2_DomainView_Shop_Details,
+                     HomeMainUiV2_DomainView_Gacha_Main>();
 }
 
 } // namespace DiroDA
