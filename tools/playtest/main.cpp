@@ -52,6 +52,9 @@ int Play(Request request, const Commands& commands) {
     Script script =
         request.resumes ? Script(FromJson<std::vector<ScriptLine>>(ReadFile(request.script))) : Script(request.script);
 
+    if (const auto named = script.TakeSave(); request.save.empty())
+        request.save = named;
+
     Driver driver(options);
     if (!request.save.empty())
         StoreSave(ReadFile(request.save));
@@ -76,7 +79,7 @@ int main(int argc, char** argv) {
     const Commands commands;
     Request request;
     CLI::App commandLine("Plays Nivo from a script, without a window.", "playtest");
-    commandLine.footer("Commands:\n" + commands.Usage() + "  include FILE\n  restart");
+    commandLine.footer("Commands:\n" + commands.Usage() + "  include FILE\n  save FILE.json\n  restart");
     DescribeOptions(commandLine, request);
     try {
         commandLine.parse(argc, argv);

@@ -13,6 +13,7 @@ using namespace engine;
 
 constexpr int DeepestInclude = 16;
 constexpr std::string_view IncludeWord = "include ";
+constexpr std::string_view SaveWord = "save ";
 
 // A "#" begins a comment at the start of a word, outside double quotes.
 std::string WithoutComment(std::string_view text) {
@@ -25,6 +26,11 @@ std::string WithoutComment(std::string_view text) {
     return std::string(Trim(text));
 }
 
+// The file that follows the word, found from the folder of the line's script.
+std::filesystem::path FileNamedBy(const ScriptLine& line, std::string_view word) {
+    return std::filesystem::path(line.file).parent_path() / Trim(std::string_view(line.text).substr(word.size()));
+}
+
 } // namespace
 
 std::string ScriptLine::ToString() const {
@@ -34,6 +40,12 @@ std::string ScriptLine::ToString() const {
 Script::Script(const std::filesystem::path& file) : readsInput_(file == "-") {
     if (!readsInput_)
         Include(file, 0);
+}
+
+std::filesystem::path Script::TakeSave() {
+    if (waiting_.empty() || !waiting_.front().text.starts_with(SaveWord))
+        return {};
+    return FileNamedBy(*Next(), SaveWord);
 }
 
 std::optional<ScriptLine> Script::Next() {
@@ -59,8 +71,7 @@ void Script::Add(ScriptLine line, int depth) {
     if (line.text.starts_with(IncludeWord)) {
         if (depth == DeepestInclude)
             throw Failure(Format("{0}: the scripts include each other", line));
-        const std::string_view name = Trim(std::string_view(line.text).substr(IncludeWord.size()));
-        Include(std::filesystem::path(line.file).parent_path() / name, depth + 1);
+        Include(FileNamedBy(line, IncludeWord), depth + 1);
     } else if (!line.text.empty()) {
         waiting_.push_back(std::move(line));
     }

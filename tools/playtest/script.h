@@ -24,6 +24,8 @@ public:
     explicit Script(const std::filesystem::path& file);
     explicit Script(const std::vector<ScriptLine>& lines) : waiting_(lines.begin(), lines.end()) {}
 
+    // The archive document that a first line `save FILE` names; else an empty path.
+    std::filesystem::path TakeSave();
     // Empty at the end.
     std::optional<ScriptLine> Next();
 
