@@ -6,16 +6,13 @@
 #pragma once
 
 #include "battle/effects/std_eft_inst_proxy.h"
+#include "battle/entity/entity_fwd.h"
 #include "battle/skills/battle_exec_context_const.h"
 #include "battle/skills/context_logic_go_proxy.h"
 #include "battle/skills/effect_request.h"
 #include "framework/kit/graph_aux.h"
 
 namespace DiroDA {
-
-class EntityActuatorWidgetBasal;
-class EntityAvatarWidgetBasal;
-class EntityDatumWidget;
 
 class BattleExecContextBasal {
 public:
@@ -39,7 +36,7 @@ public:
     // Without a host: 0, Unkown and null. The datum throws.
     int HostEntityId() const;
     Faction HostCamp() const;
-    EntityAvatarWidgetBasal* HostEntityAvatar() const;
+    EntityAvatarPtr HostEntityAvatar() const;
     EntityDatumWidget& HostEntityDatum() const;
 
     // Logs a line when the answer is no.

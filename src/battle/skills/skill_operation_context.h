@@ -64,7 +64,7 @@ public:
     const ContactDmgWdtMsg* QueryContactDmgWdtMsg(int msgId) const;
     void SkillTryExportToTgtEntity(SkillExportTgtConfirmTag exportTgtTag, int assignEntryInstId,
                                    EntryDockPosTag assignDockPos, const EftSlots& markedEftSlots);
-    EntityAvatarWidgetBasal* FilterMaxHpPercentHostileEntryInst() const;
+    EntityAvatarPtr FilterMaxHpPercentHostileEntryInst() const;
     // 0, after an error line, when the rule names nobody who has an avatar.
     int AcquireSltEntryInstId(EntryInstIdSourceSltInSkillLogic sourceSlt, int inputInstId,
                               EntryDockPosTag inputDockPos) const;
