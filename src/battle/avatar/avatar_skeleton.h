@@ -9,8 +9,6 @@ namespace DiroDA {
 
 class AvatarSkeletalSaProxyComp : public AvatarGoInstCompWidgetBasal {
 public:
-    static constexpr float MissingAnimationLength = 1.0f / 30;
-
     // Failures are logged.
     void SetAnimation(std::string_view animationName, float speedFactor, bool doLoop);
     void AddAnimation(std::string_view animationName, float speedFactor, bool doLoop, float delay);

@@ -1,0 +1,11 @@
+#include "battle/flow/battle_records.h"
+
+#include "battle/field/faction_depots.h"
+
+namespace DiroDA {
+
+BattleLevelSettleResultInfo GenSettleResultInfoWidget::ReqGenSettleResultInfo() {
+    return {LocalHostileFactionEntryDepot::HasAliveEntry() ? SettleResultTag::Fail : SettleResultTag::Victory};
+}
+
+} // namespace DiroDA
