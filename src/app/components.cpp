@@ -1,5 +1,6 @@
 #include "app/components.h"
 
+#include "battle/battle_components.h"
 #include "engine/engine_components.h"
 #include "framework/framework_components.h"
 #include "game/screen_registry.h"
@@ -14,6 +15,7 @@ void RegisterComponents() {
     RegisterFrameworkComponents();
     RegisterSystemComponents();
     RegisterUiFrameworkComponents();
+    RegisterBattleComponents();
 
     RegisterWidgets();
     UiViewCreatorRegisterKit_Game::RegisterContracts();

@@ -1,5 +1,10 @@
 #include "game/main_logic.h"
 
+#include "battle/avatar/avatar_go_depot.h"
+#include "battle/avatar/home_player_avatar.h"
+#include "battle/field/battle_camera.h"
+#include "battle/field/battle_field.h"
+#include "battle/flow/combat_dispatcher.h"
 #include "data/assets/scene_loader.h"
 #include "data/pools/go_inst_pool_widget.h"
 #include "data/rows/entity_inst_id_gen.h"
@@ -95,7 +100,7 @@ void AssembleNodeAction_LoginStage() {
                          {"OpenLoginMainUi", [] { UiViewAuxTool::OpenNormalUIView_LoginMainUi(); }},
                          {"OpenAnnouncementUi", [] { UiViewAuxTool::OpenNormalUIView_AnnouncementUi(); }}});
     OnExit(LoginStage, {{"CloseLoginMainUi", UIManager::CloseAllNormalUIView},
-                        // {"BattleFieldDockWidgetBootUp", ...},
+                        {"BattleFieldDockWidgetBootUp", BattleFieldDockWidget::BootUp},
                         {"BeginPlayerPropertyOpTask", PropertyDataOperationActuator::ReqBeginOpTask}});
 }
 
@@ -103,7 +108,7 @@ void AssembleNodeAction_GameMainHomeLoadProcess() {
     constexpr GameMainLogicNode node = GameMainHomeLoadProcess;
     OnEnter(node, {
                       {"CommonActionDeclare.PlayMainTitleMusic", PlayMainTitleMusic},
-                      // {"EntryAvatarGDepot.EraseDepot", ...},
+                      {"EntryAvatarGDepot.EraseDepot", EntryAvatarGoDepot::EraseDepot},
                   });
     OnEnter(node, {{"DoErasePool", EngineGoInstPoolWidget::ReqTryDisposeGoInstPool}, {"DoGC", Common::DoGC}});
     OnEnter(node, {{"EnterMainHomeScene",
@@ -118,15 +123,16 @@ void AssembleNodeAction_GameMainHomeStage() {
             {
                 {"BackgroundTaskActuator.NotifyForceImpTask", BackgroundTaskActuator::NotifyForceImpTask},
                 {"CloseAllNormalUiView", UIManager::CloseAllNormalUIView},
-                // {"SetCameraToHomePosition", ...},
+                {"SetCameraToHomePosition", BattleCameraWidget::SetCameraToHomePosition},
                 {"OpenEnterCombatPortalUi", [] { UiViewAuxTool::OpenNormalUIView_EnterCombatPortal(); }},
                 {"OpenHomeMainUi", [] { UiViewAuxTool::OpenNormalUIView_HomeMainUiV2(); }},
                 {"InvokeViRandomKick", ViRandom::Kick},
                 {"EntityInstIdGen.Recovery", EntityInstIdGen::Recovery},
                 {"MarkMainHomeStageTag", [] { SystemSignalToken::MainHomeStageIsOnAir = true; }},
-                // {"CombatBgWidget.ReqEquipSceneBg", ...},
-                // {"HomePlayerAvatarAssistant.ReqShowPlayerAvatarAtHome", ...},
-                // {"LightCamera", ...},
+                {"CombatBgWidget.ReqEquipSceneBg", CombatBgWidget::ReqEquipSceneBg},
+                {"HomePlayerAvatarAssistant.ReqShowPlayerAvatarAtHome",
+                 HomePlayerAvatarAssistant::ReqShowPlayerAvatarAtHome},
+                {"LightCamera", BattleCameraWidget::LightCamera},
 
                 {"TryPopUpDaySignUi", TryPopUpDaySignUi},
             });
@@ -138,12 +144,12 @@ void AssembleNodeAction_GameMainHomeStage() {
 void AssembleNodeAction_Battle() {
     OnEnter(BattleStageLoadProcess, {{"StartBattleStageLoading", PreLoadAux::StartBattleLevelLoading}});
     OnEnter(BattleStage, {
-                             // {"BootUpProactiveCombatDispatcherActuator", ...},
+                             {"BootUpProactiveCombatDispatcherActuator", ProactiveCombatDispatcherActuator::BootUp},
                              {"MarkBattleStageStageTag", [] { SystemSignalToken::BattleStageIsOnAir = true; }},
                          });
     OnExit(BattleStage, {{"UnMarkBattleStageTag", [] { SystemSignalToken::BattleStageIsOnAir = false; }},
-                         // {"ShutOffProactiveCombatDispatcherActuator", ...},
-                         // {"EraseBattleContext", ...},
+                         {"ShutOffProactiveCombatDispatcherActuator", ProactiveCombatDispatcherActuator::ShutOff},
+                         {"EraseBattleContext", EraseBattleContextKit::EraseBattleContext},
                          {"CloseBattleLevelUi", UIManager::CloseAllNormalUIView}});
 }
 

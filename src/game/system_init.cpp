@@ -1,5 +1,6 @@
 #include "game/system_init.h"
 
+#include "battle/flow/battle_conditions.h"
 #include "data/pools/go_inst_common_dock.h"
 #include "data/rows/character_data.h"
 #include "data/rows/drop_group_data.h"
@@ -66,19 +67,19 @@ WorkFlowActuator::Steps SystemInitTaskStepTool::AssembleSystemTaskStep() {
     AddFrame(steps, {Step("RenderQualityManager.StartRenderQuality", RenderQualityManager::StartRenderQuality)});
     AddFrame(steps,
              {Step("UiViewAuxTool.OpenTsrUIView_TsrTipService", [] { UiViewAuxTool::OpenTsrUIView_TsrTipService(); })});
-    AddFrame(steps, {Step("StageDataInit", StageData::Init),                 //
-                     Step("GlobalInfoInit", GlobalInfo::Init),               //
-                     Step("PlayerDataInit", PlayerData::Init),               //
-                     Step("EquipPropertyDataInit", EquipPropertyData::Init), //
-                     Step("ShopDataInit", ShopData::Init),                   //
-                     Step("DropGroupInit", DropGroupData::Init),
-                     Step("CharacterNumericTemplateDataInit", CharacterNumericTemplateData::Init),
-                     Step("GachaPollDataInit", GachaPoolData::Init), //
-                     Step("IdleDataInit", IdleData::Init),
-                     // Step("BattleConditionRepoInit", ...),
-                     Module("LogKitEngineEventMonitor.BootUp", LogKitEngineEventMonitor::BootUp),
-                     Module("DummyObjectModuleManager.BootUp", DummyObjectModuleManager::BootUp),
-                     Module("CommonHelperObjectManager.BootUp", CommonHelperObjectManager::BootUp)});
+    AddFrame(steps,
+             {Step("StageDataInit", StageData::Init),                 //
+              Step("GlobalInfoInit", GlobalInfo::Init),               //
+              Step("PlayerDataInit", PlayerData::Init),               //
+              Step("EquipPropertyDataInit", EquipPropertyData::Init), //
+              Step("ShopDataInit", ShopData::Init),                   //
+              Step("DropGroupInit", DropGroupData::Init),
+              Step("CharacterNumericTemplateDataInit", CharacterNumericTemplateData::Init),
+              Step("GachaPollDataInit", GachaPoolData::Init), //
+              Step("IdleDataInit", IdleData::Init), Step("BattleConditionRepoInit", BattleConditionRepo::Initialize),
+              Module("LogKitEngineEventMonitor.BootUp", LogKitEngineEventMonitor::BootUp),
+              Module("DummyObjectModuleManager.BootUp", DummyObjectModuleManager::BootUp),
+              Module("CommonHelperObjectManager.BootUp", CommonHelperObjectManager::BootUp)});
     AddFrame(steps,
              {Step("SystemBootUpActionGenTool.BootUpBehaviorManager", MainLogicActuatorCommonAction::DoStubAction)});
     AddFrame(steps, {

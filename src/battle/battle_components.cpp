@@ -1,0 +1,20 @@
+#include "battle/battle_components.h"
+
+#include "battle/avatar/avatar_skeleton.h"
+#include "battle/avatar/home_player_avatar.h"
+#include "battle/board/board_components.h"
+#include "battle/field/battle_camera.h"
+#include "battle/field/battle_field.h"
+#include "battle/skills/skill_components.h"
+
+namespace DiroDA {
+
+void RegisterBattleComponents() {
+    ComponentRegistry::Add<BattleFieldEntryPosRegister, BattleCameraProxy>();
+    ComponentRegistry::Add<AvatarGoInstProxyWidget, EntityTimeTickActuatorComp, AvatarSkeletalSaProxyComp,
+                           EntityDmgWidgetProxyComp, AvatarHomePose>();
+    RegisterSkillComponents();
+    RegisterBoardComponents();
+}
+
+} // namespace DiroDA
