@@ -3,6 +3,7 @@
 #include "publisher/stand_in/stand_in_sheets.h"
 #include "ui/framework/nodes/contracts.h"
 #include "ui/screens/features/notices/announcement_screen.h"
+#include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
 #include "ui/screens/home/general/login_screen.h"
 #include "ui/screens/home/general/startup_screens.h"
@@ -20,6 +21,7 @@ template <class Visit>
 void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_AnnouncementUi>();
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
+    visit.template operator()<UIViewContext_EnterCombatPortal>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_PlaceholderAdvert>();
