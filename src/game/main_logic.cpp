@@ -2,6 +2,7 @@
 
 #include "battle/avatar/avatar_go_depot.h"
 #include "battle/avatar/home_player_avatar.h"
+#include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/field/battle_camera.h"
 #include "battle/field/battle_field.h"
 #include "battle/flow/combat_dispatcher.h"
@@ -62,6 +63,7 @@ void PlayMainTitleMusic() {
 
 void InitBasicSystemModule() {
     TimeDispatcher::Instance().Init();
+    VfxGoInstDepot::BootUp();
 }
 
 void TryPopUpDaySignUi() {

@@ -57,6 +57,8 @@ public:
     // The sources of the skeletons that were written, kept for their check.
     std::vector<engine::Value> skeletons;
     std::vector<ArtSprite> sprites;
+    // Of all banks.
+    std::set<std::string> soundEvents;
 
     // Every template by its key, for checks. The object is null for one that was refused.
     struct Template {

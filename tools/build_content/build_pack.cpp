@@ -5,6 +5,7 @@
 #include "build_content/skeletons/skeletons.h"
 #include "build_content/sound/sounds.h"
 #include "build_content/tables/tables.h"
+#include "build_content/template_names.h"
 #include "build_content/templates.h"
 
 namespace content {
@@ -35,6 +36,7 @@ std::vector<std::string> BuildPack(const std::filesystem::path& sourceFolder, co
     run(CheckTables);
     run(CheckSkeletons);
     run(CheckTemplates);
+    run(CheckNamesInTemplates);
     run(CheckScreens);
 
     if (build.Refusals().empty())

@@ -107,8 +107,14 @@ void BuildSounds(Build& build) {
         for (const Value::Member& sound : document.Members())
             build.Attempt([&] { AddSound(build, sound.key, sound.value, instruments, sounds); });
     }
-    for (const auto& file : build.Sources("sound/banks", ".yaml"))
-        build.Attempt([&] { build.Write(engine::SoundBankFile(file.stem()), engine::ToJson(ReadBank(file, sounds))); });
+    for (const auto& file : build.Sources("sound/banks", ".yaml")) {
+        build.Attempt([&] {
+            const SoundBank bank = ReadBank(file, sounds);
+            for (const auto& [name, event] : bank)
+                build.soundEvents.insert(name);
+            build.Write(engine::SoundBankFile(file.stem()), engine::ToJson(bank));
+        });
+    }
 }
 
 } // namespace content

@@ -16,9 +16,6 @@ using namespace DiroDA;
 
 namespace {
 
-// Turn on once content/ has the avatar, background, effect and skill templates that the rows name.
-constexpr bool CheckTemplateNames = false;
-
 enum Need { Required, Optional }; // an optional field may hold 0, -1 or no text
 
 constexpr const char* AnyText = "the texts";
@@ -165,7 +162,7 @@ void CheckAsset(const Build& build, const AssetReference& reference, const Value
     std::string atlas;
     std::string sprite;
     if (!reference.categories.empty()) {
-        if (CheckTemplateNames && std::ranges::none_of(reference.categories, holds))
+        if (std::ranges::none_of(reference.categories, holds))
             RefuseField(row, field, "names no template");
     } else if (!FindSprite(name) || !SpriteAtlasAux::FetchAtlasTagAndSpriteName(name, atlas, sprite)) {
         RefuseField(row, field, "names no sprite");
