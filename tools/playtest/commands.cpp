@@ -10,6 +10,7 @@ namespace playtest {
 using engine::Format;
 
 Commands::Commands() {
+    AddBattleCommands(*this);
     AddDeviceCommands(*this);
     AddInputCommands(*this);
     AddPublisherCommands(*this);

@@ -59,6 +59,7 @@ void StoreSave(const std::string& document);
 // The script lines that make the publisher answer as it does now.
 std::vector<std::string> PublisherSettingLines();
 
+void AddBattleCommands(Commands& commands);
 void AddDeviceCommands(Commands& commands);
 void AddInputCommands(Commands& commands);
 void AddPublisherCommands(Commands& commands);

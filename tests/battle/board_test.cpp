@@ -1,0 +1,172 @@
+// The block board on the real HUD, with nobody on the field.
+#include "battle/board/battle_service_system.h"
+#include "battle/board/battle_time_actuator.h"
+#include "battle/board/sand_table_actuator.h"
+#include "battle/board/view/sand_table_bridge.h"
+#include "engine/device/input.h"
+#include "game/screen_registry.h"
+#include "support/engine_test.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/battle/battle_hud_screen.h"
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using Board = BattleServiceSystem;
+using View = SandTableUIContextBridge;
+
+constexpr std::string_view Letters = "RBGY";
+
+class BoardTest : public testing::Test {
+protected:
+    BoardTest() {
+        UiViewCreatorRegisterKit_Game::RegisterUiViewCreator();
+        UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+        BattleMainUiProxy::NotifyEnterAnim(0.1f);
+        Board::Init();
+        RunFrames(20);
+    }
+
+    static void Queue(std::string_view colors) {
+        for (const char letter : colors)
+            Board::CreateNewBlock(Board::GetEntryByColor(static_cast<BlockColor>(Letters.find(letter))));
+    }
+
+    static void Settle() {
+        RunFrames();
+        // Far less than the time cap of a single task, so a lost end signal fails here.
+        ASSERT_TRUE(RunUntil([] { return !BattleSandTableActuator::IsRunning(); }, 200));
+    }
+
+    static void Fill(std::string_view colors) {
+        Queue(colors);
+        Settle();
+    }
+
+    static void Tap(size_t place) {
+        const Vec2 point = View::Instance()->BlockAnchors[place]->Position();
+        engine::Input::PressPointer(point);
+        engine::Input::ReleasePointer(point);
+        RunFrames();
+    }
+
+    // As the screen has it, such as "R-R-R R B": the block on each place and the segments between them.
+    static std::string Shown() {
+        const Ref<SandTableContextAdapter> view = View::Instance();
+        const auto items = view->Owner().GetComponentsInChildren<SandTableUIBlockItem>();
+        std::string row;
+        for (size_t place = 0; place < view->BlockAnchors.size(); ++place) {
+            if (place > 0)
+                row += view->Links[place - 1]->Owner().IsActive() ? '-' : ' ';
+            const auto item = std::ranges::find_if(items, [&](const auto& each) {
+                return glm::distance(each->GetTransform().Position(), view->BlockAnchors[place]->Position()) < 1;
+            });
+            row += item == items.end() ? ' ' : static_cast<char>(std::toupper((*item)->SkeletalAnim->Skin()[0]));
+        }
+        return row.erase(row.find_last_not_of(' ') + 1);
+    }
+
+    UiFixture ui_{"{}"};
+};
+
+TEST_F(BoardTest, LinksAreBuiltFromTheLeftAndAgainAfterEachTap) {
+    Fill("RRRRRBGGYGB");
+    EXPECT_EQ(Shown(), "R-R-R R-R B G-G Y G B");
+    EXPECT_EQ(View::GetItem(Board::Blocks()[1].get())->SkeletalAnim->CurrentAnimation(), "Idle_03");
+
+    for (const auto& [place, row] : {std::pair{8, "R-R-R R-R B G-G-G B"}, {7, "R-R-R R-R B-B"}, {1, "R-R B-B"},
+                                     {3, "R-R"}, {0, ""}}) {
+        Tap(place);
+        Settle();
+        EXPECT_EQ(Shown(), row);
+    }
+    Fill("YRB");
+    EXPECT_EQ(Shown(), "Y R B") << "recycled items take their new colour";
+}
+
+TEST_F(BoardTest, TheRowHoldsFourteenHoweverManyAreQueued) {
+    Fill("RBGYRBGYRBGYRBGY");
+    EXPECT_EQ(Shown(), "R B G Y R B G Y R B G Y R B");
+    EXPECT_EQ(View::Instance()->LookAtPoint->PosCache, SandTableBlockPos::Pos14);
+}
+
+TEST_F(BoardTest, TapsAreDroppedWhileLockedOrGeneratingButTakenDuringADrop) {
+    Fill("RBGY");
+    Board::LockWave();
+    Tap(0);
+    Board::UnlockWave();
+    Queue("R");
+    RunFrames();
+    Tap(0);
+    Settle();
+    EXPECT_EQ(Shown(), "R B G Y R");
+
+    Board::OnBlockClick(Board::Blocks()[3]->BlockId);
+    Board::OnBlockClick(Board::Blocks()[1]->BlockId);
+    RunFrames(3);
+    ASSERT_TRUE(BattleSandTableActuator::IsRunning());
+    Tap(0);
+    Settle();
+    EXPECT_EQ(Shown(), "B G R");
+
+    Board::OnBlockClick(0);
+    EXPECT_EQ(TookFailure("[Error]"), 1);
+}
+
+TEST_F(BoardTest, NothingPendingReachesTheNextStage) {
+    Fill("RRBG");
+    Board::OnBlockClick(Board::Blocks()[2]->BlockId);
+    RunFrames(3);
+    Queue("YY");
+    Board::OnBlockClick(Board::Blocks()[0]->BlockId);
+    Board::Clear();
+    EXPECT_EQ(Shown(), "");
+
+    Board::Init();
+    Fill("GB");
+    Tap(0);
+    Settle();
+    EXPECT_EQ(Shown(), "B");
+}
+
+TEST_F(BoardTest, ALostEndSignalHoldsTheBoardForFiveSeconds) {
+    Fill("R");
+    Queue("R");
+    RunFrames();
+    BattleSandTableActuatorBridge::EndAction().Clear();
+    RunSeconds(4.9f);
+    EXPECT_EQ(Shown(), "R R");
+    RunSeconds(0.2f);
+    EXPECT_EQ(Shown(), "R-R");
+}
+
+TEST_F(BoardTest, TheBonusGivesTwoBlocksOnceAndIdsSkipZero) {
+    Board::PlusOne = 100;
+    Board::BlockIDCounter = std::numeric_limits<int32_t>::max();
+    Board::GenBlockSignal();
+    Board::GenBlockSignal();
+    Settle();
+    ASSERT_EQ(Board::Blocks().size(), 3u);
+    EXPECT_EQ(Board::Blocks().front()->BlockId, 1);
+}
+
+TEST_F(BoardTest, TheClockRunsOnlyInAFightAndWithoutAHeroMakesNoBlocks) {
+    BattleTimeActuator::BootUp();
+    BattleTimeActuator::Init(16);
+    BattleTimeActuator::StartCountdown();
+    RunSeconds(2);
+    EXPECT_FALSE(BattleTimeActuator::TimeIsLow());
+    BattleTimeActuator::Resume();
+    RunSeconds(2);
+    EXPECT_NEAR(BattleTimeActuator::TimeLeft(), 14, 0.02);
+    EXPECT_TRUE(BattleTimeActuator::TimeIsLow());
+    BattleTimeActuator::SetTime(0.001f);
+    RunFrames();
+    EXPECT_EQ(BattleTimeActuator::TimeLeft(), 0);
+    EXPECT_TRUE(Board::Blocks().empty());
+}
+
+} // namespace
+} // namespace DiroDA

@@ -1,0 +1,118 @@
+#include "battle/board/view/sand_table_bridge.h"
+#include "battle/hud/battle_point_tips.h"
+#include "battle/hud/enemy_hp_component.h"
+#include "battle/hud/head_bars.h"
+#include "data/rows/stage_data.h"
+#include "game/screen_registry.h"
+#include "support/engine_test.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/battle/battle_hud_screen.h"
+#include "ui/screens/features/battle/battle_overlays.h"
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using testing::ElementsAre;
+
+class UIViewContext_Tips : public UiScreen<UIViewContext_Tips> {};
+
+class HudTest : public testing::Test {
+protected:
+    HudTest() { UiViewCreatorRegisterKit_Game::RegisterUiViewCreator(); }
+
+    UiFixture ui_{"UIView_Tips: {use: view, children: [{use: battle_point_tips}]}"};
+};
+
+TEST(HudClock, ShowsMinutesSecondsAndHundredths) {
+    EXPECT_EQ(UIBattleEnemyHpComponent::ClockText(65.5f), "01:05:50");
+    EXPECT_EQ(UIBattleEnemyHpComponent::ClockText(0.009f), "00:00:00");
+}
+
+TEST_F(HudTest, WaveMarkersSlideFadeAndLeaveTheTrack) {
+    UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+    const auto hud = std::static_pointer_cast<UIViewContext_BattleFieldMainUi>(BattleMainUiProxy::BattleFieldMainUiProxy().lock());
+    BattleMainUiProxy::InitStageInfo(StageData::Jump(1, 10, 1));
+    BattleMainUiProxy::NotifyEnterAnim(0.1f);
+    const auto track = [&] {
+        RunSeconds(0.3f);
+        std::vector<std::string> markers;
+        for (const Ref<BattleUIWaveItem>& item : hud->ViewRoot()->GetComponentsInChildren<BattleUIWaveItem>()) {
+            const Vec3 at = item->GetTransform().LocalPosition();
+            markers.push_back(Format("{0} at {1:0},{2:0}{3}{4}", item->WaveText->text, at.x, at.y,
+                                     item->IsFaded() ? " faded" : "", item->BossIcon->Owner().IsActive() ? " boss" : ""));
+        }
+        return markers;
+    };
+    EXPECT_THAT(track(), ElementsAre("1 at 0,0", "2 at 176,0", "3 at 352,0", "4 at 528,0", "5 at 704,0 boss"));
+    BattleMainUiProxy::UpdateStageWave(5);
+    EXPECT_THAT(track(), ElementsAre("2 at -528,0 faded", "3 at -352,0 faded", "4 at -176,0 faded", "5 at 0,0 boss"));
+
+    BattleMainUiProxy::UpdateStageWave(9);
+    hud->CloseSelf();
+    RunSeconds(0.3f);
+    EXPECT_EQ(BattleMainUiProxy::NotifyWaveStartShow(1), 1);
+}
+
+TEST_F(HudTest, TheDockShowsAtTheEntranceAndKeepsASecondBoardOut) {
+    UiViewAuxTool::OpenNormalUIView_SandTableDock();
+    const Ref<SandTableContextAdapter> board = SandTableUIContextBridge::Instance();
+    EXPECT_FALSE(board->Owner().IsActiveInHierarchy());
+    BattleMainUiProxy::NotifyEnterAnim(1);
+    EXPECT_TRUE(board->Owner().IsActiveInHierarchy());
+
+    UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+    EXPECT_EQ(TookFailure("Already has an instance"), 1);
+    SandTableUIContextBridge::UpdateHp(900, 1250);
+    SandTableUIContextBridge::UpdateHp(1, 0);
+    EXPECT_EQ(board->PlayerHpText->text, "900/1250");
+
+    UIViewContext_SandTableDock::UiBridge()->CloseSelf();
+    EXPECT_FALSE(SandTableUIContextBridge::Instance());
+}
+
+TEST_F(HudTest, AHeadBarIsReusedAndShowsHealthAgainAfterAName) {
+    UiViewAuxTool::OpenNormalUIView_BattleEntityHealthBarView();
+    const EntityHeadBarProxyPtr bar = BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy();
+    bar->ShowEntryName();
+    EXPECT_FALSE(bar->BloodBarProxy->Owner().IsActive());
+    BattleEntityHeadBarWidget::RefundEntityHeadBarProxy(bar);
+    EXPECT_FALSE(bar->HeadBarGo->IsActive());
+
+    ASSERT_EQ(BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy(), bar);
+    bar->UpdateHealth(25, 100);
+    EXPECT_TRUE(bar->BloodBarProxy->Owner().IsActiveInHierarchy());
+    EXPECT_EQ(bar->BloodBarProxy->GetValue(), 0.25f);
+
+    UIViewContext_BattleEntityHealthBarView::UiBridge()->CloseSelf();
+    EXPECT_FALSE(bar->HeadBarGo);
+    BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy()->UpdateHealth(1, 1);
+}
+
+TEST_F(HudTest, BattlePointTipsStackAndGoOldestFirst) {
+    UIViewContext_Tips::RegisterGenUiViewKit();
+    UIManager::OpenNormalUIView("Tips");
+    const Ref<SceneObject> root = UIViewContext_Tips::UiBridge()->ViewRoot();
+    auto area = BattlePointFlutteringTipsArea_Handle::Create(root->Child(0));
+    const auto shownAfter = [&](float seconds) {
+        RunSeconds(seconds);
+        std::vector<std::string> texts;
+        for (const Ref<engine::Label>& label : root->GetComponentsInChildren<engine::Label>())
+            texts.push_back(label->text);
+        return texts;
+    };
+    area->ReqShowBattlePointEft(120, 100);
+    EXPECT_THAT(shownAfter(0.6f), ElementsAre("100", "20"));
+    area->ReqShowBattlePointEft(9000, 15000);
+    EXPECT_THAT(shownAfter(0.1f), ElementsAre("100", "20", "15K", "6000"));
+    EXPECT_THAT(shownAfter(0.5f), ElementsAre("15K", "6000"));
+    RunSeconds(0.5f);
+    EXPECT_FALSE(root->Child(0)->IsActive());
+    area->ReqShowBattlePointEft(100, 100);
+    EXPECT_THAT(shownAfter(0.1f), ElementsAre("100", "1"));
+    BattlePointFlutteringTipsArea_Handle::Dispose(area);
+}
+
+} // namespace
+} // namespace DiroDA

@@ -1,0 +1,67 @@
+#include "playtest/commands.h"
+
+#include "battle/board/battle_service_system.h"
+#include "battle/board/sand_table_actuator.h"
+#include "battle/board/view/board_parts.h"
+#include "battle/board/view/sand_table_bridge.h"
+#include "playtest/nodes.h"
+
+namespace playtest {
+namespace {
+
+using namespace DiroDA;
+
+// In seconds: well beyond the time limit of any stage with all its shows.
+constexpr double LongestBattle = 600;
+constexpr double LongestWaitForLink = 120;
+
+bool ResultIsOpen() {
+    return std::ranges::count(OpenViews(), "BattleSettleView") > 0;
+}
+
+// The leftmost of the longest links; null while the board takes no tap or its links are about to be rebuilt.
+SandTableBlockLinkPtr BestLink() {
+    const auto& links = BattleServiceSystem::LinkList();
+    if (links.empty() || !BattleServiceSystem::TakesTaps() || BattleSandTableActuator::IsRunning())
+        return nullptr;
+    return *std::ranges::max_element(links, {}, &SandTableBlockLink::Count);
+}
+
+void TapLink(Driver& driver, const SandTableBlockLink& link) {
+    SceneObject& block = SandTableUIContextBridge::GetItem(link.Blocks.front().get())->Owner();
+    if (const std::string obstacle = TapObstacle(block); !obstacle.empty())
+        throw Failure(obstacle);
+    driver.Tap(CenterOf(block));
+}
+
+void Fight(Driver& driver, Arguments& arguments) {
+    const double framesBetweenTaps = arguments.Number(0.5) * Driver::FramesPerSecond;
+    double framesToWait = 0;
+    const auto play = [&] {
+        if (ResultIsOpen())
+            return true;
+        if (const SandTableBlockLinkPtr link = BestLink(); --framesToWait <= 0 && link) {
+            TapLink(driver, *link);
+            framesToWait = framesBetweenTaps;
+        }
+        return false;
+    };
+    driver.RunUntil(play, LongestBattle, "the end of the battle");
+}
+
+void TapLinkOfLength(Driver& driver, Arguments& arguments) {
+    const int length = arguments.Count();
+    const auto isThere = [length] { return BestLink() && BestLink()->Count() >= length; };
+    driver.RunUntil(isThere, LongestWaitForLink, Format("a link of {0}", length));
+    TapLink(driver, *BestLink());
+    driver.RunFrames();
+}
+
+} // namespace
+
+void AddBattleCommands(Commands& commands) {
+    commands.Add("fight [S]", Fight);
+    commands.Add("tap-link N", TapLinkOfLength);
+}
+
+} // namespace playtest
