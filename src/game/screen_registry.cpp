@@ -2,6 +2,9 @@
 
 #include "publisher/stand_in/stand_in_sheets.h"
 #include "ui/framework/nodes/contracts.h"
+#include "ui/screens/features/battle/battle_hud_screen.h"
+#include "ui/screens/features/battle/battle_overlays.h"
+#include "ui/screens/features/battle/battle_result_screen.h"
 #include "ui/screens/features/notices/announcement_screen.h"
 #include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
@@ -20,11 +23,17 @@ namespace {
 template <class Visit>
 void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_AnnouncementUi>();
+    visit.template operator()<UIViewContext_BattleEntityHealthBarView>();
+    visit.template operator()<UIViewContext_BattleFieldMainUi>();
+    visit.template operator()<UIViewContext_BattleLoadingProcess>();
+    visit.template operator()<UIViewContext_BattleSettleView>();
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
+    visit.template operator()<UIViewContext_DamageTextUi>();
     visit.template operator()<UIViewContext_EnterCombatPortal>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_PlaceholderAdvert>();
+    visit.template operator()<UIViewContext_SandTableDock>();
     visit.template operator()<UIViewContext_SimulatedPurchase>();
     visit.template operator()<UIViewContext_SystemStartup>();
     visit.template operator()<UIViewContext_TsrTipService>();
