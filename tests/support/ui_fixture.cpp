@@ -24,4 +24,16 @@ void TapNode(std::string_view name) {
     RunFrames();
 }
 
+void DragPointer(Vec2 from, Vec2 to) {
+    constexpr int Steps = 10;
+    Input::PressPointer(from);
+    for (int step = 1; step <= Steps; ++step) {
+        RunFrames();
+        Input::MovePointer(glm::mix(from, to, static_cast<float>(step) / Steps));
+    }
+    RunSeconds(1);
+    Input::ReleasePointer(to);
+    RunFrames();
+}
+
 } // namespace support

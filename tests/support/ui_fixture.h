@@ -18,5 +18,7 @@ private:
 
 // Presses and releases the pointer on the first active node of that name, and runs a frame.
 void TapNode(std::string_view name);
+// Ten steps, a frame apart; the pointer rests before it lets go, so that nothing is flung. Screen points, y up.
+void DragPointer(engine::Vec2 from, engine::Vec2 to);
 
 } // namespace support

@@ -9,6 +9,7 @@ using Kind = InputEvent::Kind;
 
 struct InputState {
     std::vector<InputEvent> queue;
+    std::vector<InputEvent> ofFrame;
     Vec2 position{-1};
     bool held = false;
     std::string pressedKeys;
@@ -62,7 +63,11 @@ std::vector<InputEvent> Input::BeginFrame() {
         if (event.kind == Kind::Key)
             state.pressedKeys += event.key;
     }
-    return std::exchange(state.queue, {});
+    return state.ofFrame = std::exchange(state.queue, {});
+}
+
+const std::vector<InputEvent>& Input::FrameEvents() {
+    return State().ofFrame;
 }
 
 Vec2 Input::PointerPosition() {

@@ -38,6 +38,7 @@ public:
 
     // Makes what was fed the input of the frame that begins, and gives it back for dispatch.
     static std::vector<InputEvent> BeginFrame();
+    static const std::vector<InputEvent>& FrameEvents();
 
     static Vec2 PointerPosition();
     static bool IsPointerHeld();

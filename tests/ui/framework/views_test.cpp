@@ -88,7 +88,7 @@ struct UIViewContext_Shop : UiScreen<UIViewContext_Shop> {
     }
 };
 
-struct Tab : UiViewDomainBasal<Tab, UIViewContext_Shop> {
+struct ShopTab : UiViewDomainBasal<ShopTab, UIViewContext_Shop> {
     static constexpr const char* UiDomainTagVal = "Tab";
     UI_NODE(OCX_Cell);
 };
@@ -253,7 +253,7 @@ TEST_F(Views, ClosingFromATaskCancelsTheScreensOtherTasks) {
 
 TEST_F(Views, AHandleInATabMayBeDisposedOfByItsOwnClick) {
     UIViewContext_Shop& shop = OpenShop();
-    const auto tab = Tab::Create(shop, shop.UiDomain_Tab_Go());
+    const auto tab = ShopTab::Create(shop, shop.UiDomain_Tab_Go());
     Cell_Handle::Ptr cell;
     cell = Cell_Handle::Create(tab->OCX_Cell_Go(), 7, [&cell](int arg) {
         Cell_Handle::Dispose(cell);

@@ -1,9 +1,13 @@
 #include "ui/framework/views/view_context.h"
 
+#include "ui/framework/helpers/ui_sound_manager.h"
+
 namespace DiroDA {
 
 void UIViewContextInterface::ActiveViewRoot() {
     ViewRoot()->SetActive(true);
+    if (ViewAdapter && ViewAdapter->IsSwitchedWindow)
+        UISoundManager::Instance();
 }
 
 void UIViewContextInterface::SetInteractive(bool interactive) {

@@ -1,0 +1,112 @@
+#include "engine/core/files.h"
+#include "support/engine_test.h"
+#include "system/net/http_download.h"
+#include "system/net/load_tasks.h"
+
+#include <arpa/inet.h>
+#include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+namespace DiroDA {
+namespace {
+
+const std::string Content = "0123456789";
+
+// Serves Content on the loopback address, one request at a time. The path says how: /whole/... ignores ranges,
+// /cut/... hangs up halfway, /absent/... is not found and /silent/... never answers.
+class Server {
+public:
+    Server() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        auto* generic = reinterpret_cast<sockaddr*>(&address);
+        if (bind(socket_, generic, size) != 0 || listen(socket_, 4) != 0 || getsockname(socket_, generic, &size) != 0)
+            throw std::runtime_error("cannot listen");
+        url = Format("http://127.0.0.1:{0}/", ntohs(address.sin_port));
+        thread_ = std::jthread([this] {
+            for (int client; (client = accept(socket_, nullptr, nullptr)) >= 0; close(client))
+                Answer(client);
+        });
+    }
+    ~Server() { shutdown(socket_, SHUT_RDWR); }
+
+    std::string url;
+
+private:
+    static void Answer(int client) {
+        std::string request(4096, '\0');
+        request.resize(std::max<ssize_t>(0, read(client, request.data(), request.size())));
+        const auto has = [&](const char* text) { return request.find(text) != request.npos; };
+        if (has("/silent/")) {
+            std::ignore = read(client, request.data(), 1);
+            return;
+        }
+        const bool partial = has("Range:") && !has("/whole/");
+        std::string body = Content.substr(partial ? std::stoi(request.substr(request.find("bytes=") + 6)) : 0);
+        const std::string reply = Format("HTTP/1.0 {0} X\r\nContent-Length: {1}\r\n\r\n{2}",
+                                         has("/absent/") ? 404
+                                         : partial       ? 206
+                                                         : 200,
+                                         body.size(), has("HEAD") ? "" : body.substr(0, has("/cut/") ? 5 : body.npos));
+        send(client, reply.data(), reply.size(), MSG_NOSIGNAL);
+    }
+
+    int socket_ = socket(AF_INET, SOCK_STREAM, 0);
+    std::jthread thread_;
+};
+
+// Whether the callback ran.
+bool Download(const std::string& url, const std::filesystem::path& folder, const std::string& name) {
+    std::atomic<bool> called = false;
+    HttpDownLoad download;
+    download.DownLoad(url, folder, name, [&called] { called = true; });
+    for (int i = 0; i < 20000 && !called && download.status != DownLoadStatus::Exception; ++i)
+        usleep(1000);
+    return called;
+}
+
+TEST(HttpDownLoad, EndsWithTheWholeFileWhateverWasOnDisk) {
+    const Server server;
+    const std::tuple<const char*, std::string, std::string> cases[] = {{"", "", Content},
+                                                                       {"", "abc", "abc3456789"},
+                                                                       {"whole/", "abc", Content},
+                                                                       {"", "far too long to be a part", Content}};
+    for (const auto& [path, onDisk, expected] : cases) {
+        const support::TempFolder folder;
+        engine::WriteFile(folder / "f.tmp", onDisk);
+        ASSERT_TRUE(Download(server.url + path, folder.Path(), "f")) << onDisk;
+        EXPECT_EQ(engine::ReadFile(folder / "f"), expected);
+        EXPECT_EQ(HttpDownLoad().GetCurrentProgress(server.url, folder.Path(), "f"), 100);
+    }
+}
+
+TEST(HttpDownLoad, AFailureDeliversNothingAndKeepsThePart) {
+    const Server server;
+    const support::TempFolder folder;
+    EXPECT_FALSE(Download(server.url + "absent/", folder.Path(), "f"));
+    EXPECT_EQ(HttpDownLoad().GetCurrentProgress(server.url + "absent/", folder.Path(), "f"), 0);
+    EXPECT_FALSE(Download(server.url, folder / "inner", "../f"));
+    EXPECT_FALSE(Download(server.url + "cut/", folder.Path(), "f"));
+    EXPECT_THAT(engine::ListFiles(folder.Path()), testing::ElementsAre(folder / "f.tmp"));
+    EXPECT_EQ(HttpDownLoad().GetCurrentProgress(server.url, folder.Path(), "f"), 50);
+    EXPECT_EQ(support::TakeFailures().size(), 4u);
+}
+
+TEST(WWWLoadTask, TellsSuccessFromErrorAndTimeOut) {
+    const Server server;
+    const auto task = SceneObject::Create()->AddComponent<WWWLoadTask>();
+    std::string text;
+    task->CompleteCallback = [&text](const WebRequest& request) { text = AsyncLoadBase::StringFromWwwOrHttp(request); };
+    for (const std::string path : {"", "absent/", "silent/"}) {
+        task->StartLoad(server.url + path);
+        ASSERT_TRUE(support::RunUntil([&] { return usleep(path == "silent/" ? 0 : 20000) == 0 && task->IsDone(); }));
+        EXPECT_EQ(task->IsException(), !path.empty());
+        EXPECT_EQ(text, path.empty() ? Content : "");
+    }
+    EXPECT_EQ(task->ErrorMsg(), "连接超时");
+    EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM(std::string_view("\xFF\xFE\x92\x51x\0", 6)), "冒x");
+}
+
+} // namespace
+} // namespace DiroDA

@@ -1,0 +1,121 @@
+#include "engine/assets/object_template.h"
+#include "engine/core/files.h"
+#include "engine/core/text.h"
+#include "engine/device/application.h"
+#include "engine/device/native_bridge.h"
+#include "engine/graph/graph.h"
+#include "engine/render/bitmap.h"
+#include "support/game_data.h"
+#include "system/log/run_time_log_output.h"
+#include "system/quality/memory_state_trace.h"
+#include "system/shell/native_plugin.h"
+#include "system/shell/process_kit.h"
+#include "system/shell/text_to_texture.h"
+#include "system/sound/sound_proxy.h"
+#include "system/time/time_util.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using testing::ElementsAre;
+
+TEST(BootUpProcessKit, AnArgumentCannotChangeTheCommand) {
+    const support::TempFolder folder;
+    BootUpProcessKit::TryBootUpTgtProcess({folder.Path(), "touch", "\"a b\" {0}", {"c; touch d"}});
+    ASSERT_TRUE(support::RunUntil([&] { return usleep(20000) == 0 && engine::ListFiles(folder.Path()).size() >= 2; }));
+    EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(folder / "a b", folder / "c; touch d"));
+    BootUpProcessKit::TryBootUpTgtProcess({.Command = "/no/such/program"});
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(testing::StartsWith("[Boot Process Has Exception]"), testing::_));
+}
+
+TEST(AndroidNativePluginModule, AnswersDefaultsUntilThereIsANativeSide) {
+    struct Phone : engine::NativeBridge {
+        std::string calls;
+        Arg Construct(const std::string& className, const Args&) override { return className; }
+        Arg Call(const Arg&, const std::string& method, const Args&) override { return calls += method + ";"; }
+    };
+    EXPECT_EQ(AndroidNativePluginModule::GetIMSI(), "Unknown");
+    engine::NativeBridge::Replace(std::make_shared<Phone>());
+    EXPECT_EQ(AndroidNativePluginModule::GetIMSI(), "init;getIMSI;");
+}
+
+TEST(TextToTexture, MeasuresAsItDraws) {
+    support::BootAssets();
+    const auto first = TextToTexture::CalculateTextSize("Wy", {});
+    const auto both = TextToTexture::CalculateTextSize("Wy\ni i", {});
+    EXPECT_EQ(both.width, first.width);
+    EXPECT_EQ(both.height, 2 * both.singleLineHeight);
+    EXPECT_FALSE(TextToTexture::GetTextTexture("  ", {}));
+
+    const auto inked = [](TextToTexture::Frame frame) {
+        return std::ranges::count_if(TextToTexture::GetTextTexture("Wy\ni i", {}, frame)->Pixels()->pixels,
+                                     &engine::Pixel::a);
+    };
+    EXPECT_EQ(inked({}), inked({300, 300, 50, 50}));
+    EXPECT_LT(inked({20, 20, -5, -5}), inked({}));
+}
+
+TEST(ShellActions, MoveThenShakeAndNeverStall) {
+    support::BootAssets();
+    const engine::ObjectTemplate mover(engine::ParseJson(R"({"Graph": {"states": {
+        "Move": {"actions": [{"MoveObjectToPosition": {"destination": [4, 0], "time": 0.5}}], "on": {"FINISHED": "Shake"}},
+        "Shake": {"actions": [{"CameraShakeByLocalAnimation": {"m_pfinishEvent": "Done"}}], "on": {"Done": "Back"}},
+        "Back": {"actions": [{"MoveObjectToPosition": {"destination": [0, 1], "time": 0}}]}}}})"));
+    const auto object = mover.Instantiate();
+    support::RunSeconds(0.25f);
+    EXPECT_NEAR(object->GetTransform().Position().x, 2, 0.2f);
+    support::RunSeconds(0.5f);
+    EXPECT_EQ(object->GetTransform().Position(), Vec3(0, 1, 0));
+}
+
+TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
+    EXPECT_FALSE(RunTimeLogOutputKit::ObtainLogProxy(RunTimeLogOutputKit::GenStdLogFormatDescInEditor("Trace", "")));
+    const auto log = RunTimeLogOutputKit::ObtainLogProxy(RunTimeLogOutputKit::GenLogFormatDesc("Trace", "Battle"));
+    const auto lines = [&log] { return engine::Split(engine::Trim(engine::ReadFile(log->TgtLogFileFullPath)), '\n'); };
+    for (int i = 0; i < 31; ++i)
+        log->WriteLog("hit");
+    EXPECT_EQ(lines().back(), "[0000030]-hit");
+    support::RunSeconds(61);
+    EXPECT_EQ(lines().back(), "[0000031]-hit");
+    log->WriteCommit("paused");
+    engine::Application::SetPaused(true);
+    EXPECT_EQ(lines().back(), " - paused");
+    EXPECT_EQ(RunTimeLogOutputKit::GenLineLabelStr(1, {.LineTabQty = 150, .LineLabelIncludeLineIndex = false}),
+              std::string(396, ' ') + " >: ");
+}
+
+TEST(StickLogCapsule, KeepsEntriesUntilTheyAreEmitted) {
+    StickLogCapsule capsule;
+    capsule.AppendStickLog(StickLogCapsule::StickLogType::Unkown, "lost");
+    capsule.StickLogError("late");
+    EXPECT_THAT(capsule.PackStickLogToText(), ElementsAre("[ERROR] :  late"));
+    capsule.EmitStickLogToConsole();
+    EXPECT_THAT(support::TakeFailures(), ElementsAre("late"));
+    EXPECT_FALSE(capsule.HasStickLog());
+}
+
+TEST(MemoryStateTrace, ItsColumnsLineUpWithTheHeader) {
+    SceneObject::Create("Main");
+    EXPECT_EQ(MemoryStateTraceModule::SceneRootInfo(), "[SceneRootInfo][ 1 ][(Main)]");
+    EXPECT_EQ(MemoryStateTraceModule::MemoryStateLog().size() + 120,
+              MemoryStateTraceModule::TipsMessage().find("[Detail"));
+}
+
+TEST(SoundBanksPreLoadAux, TakesNamesOnlyBeforeThePreload) {
+    SoundBanksPreLoadAux::AddPreLoadSoundBank("A");
+    SoundBanksPreLoadAux::TryDoPreLoad();
+    SoundBanksPreLoadAux::AddPreLoadSoundBank("B");
+    EXPECT_THAT(SoundBanksPreLoadAux::SoundBankNameDict(), ElementsAre("A"));
+    SoundBanksPreLoadAux::Erease();
+    SoundBanksPreLoadAux::AddPreLoadSoundBank("C");
+    EXPECT_THAT(SoundBanksPreLoadAux::SoundBankNameDict(), ElementsAre("C"));
+}
+
+TEST(TimeUtil, CountsFromTheEpoch) {
+    EXPECT_EQ(TimeUtil::FromUnixMilliseconds(86'400'001), engine::DateTime(1970, 1, 2, 0, 0, 0, 1));
+}
+
+} // namespace
+} // namespace DiroDA

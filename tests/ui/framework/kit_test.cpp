@@ -1,0 +1,315 @@
+#include "engine/assets/object_template.h"
+#include "engine/device/input.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/controls.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/controls/exc_selectable.h"
+#include "ui/framework/controls/small_controls.h"
+#include "ui/framework/helpers/rect_utility.h"
+#include "ui/framework/helpers/ui_block.h"
+#include "ui/framework/helpers/ui_common.h"
+#include "ui/framework/helpers/ui_utility.h"
+#include "ui/framework/helpers/ui_vfx_deposit.h"
+#include "ui/framework/input/event_listeners.h"
+#include "ui/framework/input/frame_callbacks.h"
+#include "ui/framework/models/datum_model.h"
+#include "ui/framework/scroll/pager.h"
+#include "ui/framework/scroll/snap_rect.h"
+#include "ui/framework/scroll/snap_scroll.h"
+#include "ui/framework/views/template_checks.h"
+#include "ui/framework/views/view_logic.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using namespace Hollowmere::Nivo;
+using engine::Input;
+using support::DragPointer;
+using support::RunFrames;
+using support::RunSeconds;
+using support::TapNode;
+using testing::ElementsAre;
+
+constexpr Vec2 Centre{360, 640};
+
+constexpr const char* Templates = R"(
+Grid:
+  use: screen
+  children:
+    - name: View
+      size: 1
+      ScrollRect: {content: Content}
+      GridView: {CellTemplate: Cell, Spacing: 10}
+      children: [{name: Content}]
+    - {name: Cell, active: false, size: 100, Image: {}, UIButtonEventListener: {}, ExcSelectable: {}}
+Carousel:
+  use: screen
+  children:
+    - name: View
+      size: [600, 200]
+      ScrollRect: {content: Content, horizontal: true, vertical: false, movementType: Unrestricted}
+      SnapScrollCtrl: {scrollRect: ., loadOnStart: true, recordCurrentItem: true}
+      children:
+        - {name: Content, size: [1000, 200], children: [{each: 4, name: Item$i, at: [$(i * 200), 0], size: 100}]}
+Pager:
+  use: screen
+  children:
+    - name: View
+      size: 200
+      ScrollRect: {content: Content}
+      ScrollViewControl: {pageCount: 5}
+      children: [{name: Content, size: [200, 1000]}]
+Controls:
+  use: screen
+  children:
+    - {name: Lower, size: 300}
+    - {name: Upper, size: 200}
+    - {use: button, name: Springy, at: [0, -400], UIBtnScaleEffect: {}}
+    - {name: Spaced, at: [0, -500], size: [200, 60], Label: {text: "ab\ncd"}, TextSpacing: {spacing: 4}}
+    - {use: row, name: Tabs, at: [0, 400], size: [700, 90], Tab: {goTemp: Prototype}}
+    - {use: button, name: Prototype, active: false, size: 90}
+)";
+
+class UiKit : public testing::Test {
+protected:
+    static Ref<SceneObject> Show(const std::string& name) {
+        const auto root = engine::Catalog::Share<ObjectTemplate>("++/UI/UIView/" + name)->Instantiate();
+        RunFrames(2);
+        return root;
+    }
+
+    static SceneObject& Node(std::string_view name) { return *engine::Scene::FindActive(name); }
+    template <class T>
+    static T& Find(std::string_view name) {
+        return *Node(name).GetComponent<T>();
+    }
+
+    static void Hold(float seconds) {
+        Input::PressPointer(Centre);
+        RunSeconds(seconds);
+        Input::ReleasePointer(Centre);
+        RunFrames();
+    }
+
+    support::UiFixture fixture{Templates};
+    std::string seen;
+};
+
+TEST_F(UiKit, AGridReusesItsCellsSnapsAndKeepsTheSelection) {
+    Show("Grid");
+    GridView& grid = Find<GridView>("View");
+    UIUtility::OnGridView(Node("View"),
+                          {.onCellLoad = [](GridView&, SceneObject& cell, int i) { cell.SetName(ToText(i)); },
+                           .onCellClick = [this](GridView&, SceneObject&, int i) { seen += ToText(i); }});
+    grid.Load(100);
+    RunFrames();
+    TapNode("3");
+    DragPointer(Centre, Centre + Vec2(0, 250));
+    RunSeconds(1);
+    EXPECT_EQ(grid.Offset(), 220);
+    EXPECT_THAT(grid.GetVisibleIndexList(), ElementsAre(4, 5, 6, 7));
+    EXPECT_EQ(Node("4").GetTransform().Position(), Vec3(305, 695, 0));
+    EXPECT_FALSE(Find<ExcSelectable>("7").Selected());
+
+    grid.End(0.2f);
+    RunSeconds(1);
+    TapNode("99");
+    EXPECT_EQ(seen, "399");
+    EXPECT_TRUE(grid.IsEnd() && Find<ExcSelectable>("99").Selected());
+    EXPECT_LE(Node("CellLayout").ChildCount(), 6);
+
+    grid.Load(1, true);
+    EXPECT_EQ(grid.Offset(), 0);
+    EXPECT_EQ(grid.SelectedCellIdx(), GridView::None);
+
+    grid.SetOrientation(Orientation::Horizontal);
+    grid.Load(10);
+    grid.Next(1, 0);
+    RunFrames(2);
+    EXPECT_EQ(Node("3").GetTransform().Position(), Vec3(305, 585, 0));
+    grid.Begin(5);
+    Node("View").Destroy();
+    RunFrames(3);
+}
+
+TEST_F(UiKit, ACarouselSticksToTheNearestItemAndRemembersIt) {
+    const auto root = Show("Carousel");
+    auto* carousel = &Find<SnapTool::SnapScrollCtrl>("View");
+    DragPointer(Centre, Centre - Vec2(170, 0));
+    RunSeconds(1);
+    EXPECT_NEAR(Node("Item1").GetTransform().Position().x, Centre.x, 0.01f);
+    EXPECT_NEAR(Node("Item1").GetTransform().LocalScale().x, 1.4f, 0.01f);
+
+    TapNode("Item0");
+    root->SetActive(false);
+    root->SetActive(true);
+    RunSeconds(1);
+    for (int i = 0; i < 2; ++i) {
+        carousel->BtnNextItem();
+        RunSeconds(1);
+    }
+    carousel->SetCurrentItemToSelectItem();
+    root->Destroy();
+    Show("Carousel");
+    RunSeconds(1);
+    EXPECT_NEAR(Node("Item2").GetTransform().Position().x, Centre.x, 0.01f);
+}
+
+TEST_F(UiKit, APagerGlidesToThePageThatADragAimsAt) {
+    Show("Pager");
+    Find<ScrollViewControl>("View").onMoveEnd = [this](int page) { seen += ToText(page); };
+    RunSeconds(3);
+    DragPointer(Centre, Centre + Vec2(0, 60));
+    RunSeconds(3);
+    EXPECT_EQ(seen, "03");
+    EXPECT_NEAR(Find<engine::ScrollRect>("View").NormalizedPosition().y, 0.75f, 0.001f);
+}
+
+TEST_F(UiKit, ALongPressRepeatsAndIsNoClick) {
+    Show("Controls");
+    const auto note = [this](char step) { return [this, step](SceneObject&, const Arg&) { seen += step; }; };
+    Node("Upper").AddComponent<UIButtonLongPress>()->Regist(Seconds(1), {}, note('c'), note('r'), note('f'));
+    RunFrames();
+    Hold(2.5f);
+    Hold(0.1f);
+    EXPECT_EQ(seen, "rrfc");
+
+    UIButtonEventListener::Get(Node("Upper"), 0.5f);
+    for (const float held : {0.1f, 0.1f, 0.5f})
+        Hold(held);
+    EXPECT_EQ(seen, "rrfccc");
+}
+
+TEST_F(UiKit, AnEventIsPassedOnOnlyOnce) {
+    Show("Controls");
+    for (const char* name : {"Lower", "Upper"}) {
+        const auto listener = EventTriggerListener::Get(Node(name));
+        listener->SetEnablePassEvent(true);
+        listener->On(engine::UiEvent::PointerClick) = [this](SceneObject& node, const auto&) { seen += node.Name(); };
+    }
+    TapNode("Upper");
+    EventTriggerListener::Get(Node("Upper"))->SetPassEvent(engine::UiEvent::PointerClick, false);
+    TapNode("Upper");
+    EXPECT_EQ(seen, "UpperLowerUpper");
+}
+
+TEST_F(UiKit, DragsReachTheirListenersAndTheScreen) {
+    Show("Controls")->AddComponent<ScreenEventListener>();
+    UITouchManager::RegisterTouch(Node("Upper"), [this](TouchState state, const auto&) { seen = EnumName(state); });
+    float swipe = 0;
+    ScreenEventManager::RegisterSlider("key", [&swipe](Vec2 begin, Vec2 end) { swipe = begin.x - end.x; });
+    DragPointer(Centre, Centre + Vec2(100, 0));
+    EXPECT_EQ(seen, "End");
+    EXPECT_NEAR(swipe, 90, 0.01f);
+}
+
+TEST_F(UiKit, OneShotCallbacksRunOnceEvenAfterOneThrows) {
+    const auto manager = UIEventFunctionManager::Instance();
+    manager->RegistSingleEvent({}, [this] { seen += "a"; });
+    manager->RegistSingleEvent({}, [] { throw std::runtime_error("broken"); });
+    manager->RegistSingleEvent({}, [&] { manager->RegistSingleEvent({}, [this] { seen += "b"; }); });
+    RunFrames(3);
+    EXPECT_EQ(seen, "ab");
+    EXPECT_EQ(support::TookFailure("broken"), 1);
+}
+
+TEST_F(UiKit, SmallControlsDoTheirWork) {
+    Show("Controls");
+    Tab& tabs = Find<Tab>("Tabs");
+    tabs.OnBeginTab(
+        std::vector<Arg>{"x", "y", "z"}, 9,
+        [](int, const Arg& name, SceneObject& tab) { tab.SetName(name.ToString()); },
+        [this](int, Ref<SceneObject> from, SceneObject& to) { seen += (from ? from->Name() : "-") + to.Name(); });
+    RunFrames();
+    TapNode("x");
+    EXPECT_EQ(seen, "-zzx");
+
+    Input::PressPointer(Centre - Vec2(0, 400));
+    RunSeconds(0.5f);
+    EXPECT_EQ(Node("Springy").GetTransform().LocalScale().x, 0.85f);
+
+    std::vector<engine::Quad> quads(4);
+    Find<TextSpacing>("Spaced").ModifyMesh(quads);
+    EXPECT_THAT((std::array{quads[1][0].position.x, quads[3][0].position.x}), ElementsAre(4, 0));
+
+    UiTemplateChecks::CheckAll(Node("Controls"));
+    EXPECT_EQ(Find<engine::RichLabel>("Spaced").text, "ab\ncd");
+    EXPECT_TRUE(Find<engine::Image>("Springy").raycastTarget);
+}
+
+TEST_F(UiKit, RectanglesArePinnedAndCompared) {
+    Show("Controls");
+    RectTransform& upper = *Node("Upper").GetRectTransform();
+    RectTransform& lower = *Node("Lower").GetRectTransform();
+    EXPECT_EQ(RTUtility::GetRelation(lower, upper), RTUtility::Containing);
+    upper.SetAnchoredPosition(RTUtility::PinRectTransformAnchors(upper, engine::Alignment::UpperLeft,
+                                                                 engine::Alignment::LowerRight, lower, false, true));
+    EXPECT_EQ(upper.AnchoredPosition(), Vec2(250, 0));
+    EXPECT_EQ(RTUtility::GetRelation(lower, upper), RTUtility::Overlapping);
+    RTUtility::SetScreenPos(upper, {0, 0});
+    EXPECT_EQ(RTUtility::GetRelation(lower, upper), RTUtility::Apart);
+    EXPECT_EQ(SnapTool::SnapRect::H_Division({{0, 0}, {8, 1}}, 4).at(2), (engine::Rect{{4, 0}, {6, 1}}));
+}
+
+TEST_F(UiKit, TimedBlocksAndEffectsEndByThemselves) {
+    struct Service : UiBlockSvrBase<Service> {};
+    UiBlockState& blocks = Service::Blocks();
+    blocks.OnBeginUiBlock = [this] { seen += "("; };
+    blocks.OnEndUiBlock = [this] { seen += ")"; };
+    blocks.BootBlockSvr();
+    blocks.ShowUiBlock(Seconds(1));
+    blocks.HideUiBlock(blocks.ShowUiBlock());
+    EXPECT_EQ(seen, "(");
+    RunSeconds(1.1f);
+    EXPECT_EQ(seen, "()");
+
+    const auto dock = SceneObject::Create();
+    const auto showing = [dock] { return std::ranges::count_if(dock->Children(), &SceneObject::IsActive); };
+    UiVfxDeposit effects;
+    effects.AssignUiVfxPrototype("glow", SceneObject::Create("Glow", dock));
+    effects.ReqPlayUiVfx("glow", Seconds(1));
+    effects.ReqPlayUiVfx("glow", Seconds(2));
+    effects.TickUiVfx(1);
+    EXPECT_EQ(showing(), 1);
+    effects.Dispose();
+    EXPECT_EQ(showing(), 0);
+}
+
+TEST_F(UiKit, ADatumModelIsTickedByFrameTimeAndRebuiltOnItsSignal) {
+    struct Model : UiViewDatumModelSoloDataBasal<float, int> {
+        void OnReqBuildDataViewModel() override {}
+        void OnUpdate(float delta) override { SoloData += delta; }
+    };
+    UiViewDatumModelTickActuator::BootUp();
+    std::shared_ptr<Model> model;
+    UiViewLogicBasal::TryAssemblyDatumModel(model);
+    RunSeconds(1);
+    EXPECT_NEAR(model->SoloData, 1, 0.01f);
+    const auto old = model;
+    model->MarkModifySignal();
+    UiViewLogicBasal::TryInvokeActionOnDatumModelHasModifySignal(model, [](Model& fresh) { fresh.SoloData = 5; });
+    RunFrames();
+    EXPECT_GT(model->SoloData, 5);
+    EXPECT_EQ(old->SoloData, 0);
+}
+
+TEST(UICommon, FitsTextsAndReadsDates) {
+    EXPECT_EQ(UICommon::EllipsisString("abc", 20, 30), "...");
+    EXPECT_EQ(UICommon::EllipsisStringFront("a冒c", 20, 60), "...冒c");
+    EXPECT_EQ(UICommon::StringCutOverFlow("aébc", 3), "aé");
+    const std::pair<float, const char*> widths[] = {{100, "abcdefgh<u>KEY</u>stuvwxyz"},
+                                                    {3, "<u>...</u>"},
+                                                    {13, "...gh<u>KEY</u>st..."},
+                                                    {14, "...fgh<u>KEY</u>st..."}};
+    for (const auto& [width, expected] : widths)
+        EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYstuvwxyz", "KEY", width, 2), expected);
+    EXPECT_EQ(UICommon::GetTimeByStr("20270104=10:00:05"), engine::DateTime(2027, 1, 4, 10, 0, 5));
+    EXPECT_EQ(UICommon::GetTimeByStr("20270104"), engine::DateTime());
+    EXPECT_EQ(UICommon::GetTimeByInt(20271304), engine::DateTime());
+    EXPECT_EQ(UICommon::GetYMDByTimeStamp(0), "1970/1/1/");
+}
+
+} // namespace
+} // namespace DiroDA
