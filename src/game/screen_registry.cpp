@@ -5,12 +5,14 @@
 #include "ui/screens/features/battle/battle_hud_screen.h"
 #include "ui/screens/features/battle/battle_overlays.h"
 #include "ui/screens/features/battle/battle_result_screen.h"
+#include "ui/screens/features/equipment/equip_details_screen.h"
 #include "ui/screens/features/notices/announcement_screen.h"
 #include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
 #include "ui/screens/home/general/login_screen.h"
 #include "ui/screens/home/general/startup_screens.h"
 #include "ui/screens/home/general/tip_screen.h"
+#include "ui/screens/home/pets/pet_detail_screen.h"
 #include "ui/screens/home/tabs/dungeon_tab.h"
 #include "ui/screens/home/tabs/gacha_tab.h"
 #include "ui/screens/home/tabs/hero_tab.h"
@@ -30,8 +32,10 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
     visit.template operator()<UIViewContext_DamageTextUi>();
     visit.template operator()<UIViewContext_EnterCombatPortal>();
+    visit.template operator()<UIViewContext_EquipDetailsUi>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
+    visit.template operator()<UIViewContext_PetDetailView>();
     visit.template operator()<UIViewContext_PlaceholderAdvert>();
     visit.template operator()<UIViewContext_SandTableDock>();
     visit.template operator()<UIViewContext_SimulatedPurchase>();

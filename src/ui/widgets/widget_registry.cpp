@@ -7,6 +7,8 @@
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 #include "ui/widgets/selectors/select_groups.h"
+#include "ui/widgets/team/pet_sample_handle.h"
+#include "ui/widgets/team/team_field_handle.h"
 
 namespace DiroDA {
 
@@ -17,6 +19,7 @@ void RegisterWidgets() {
     ComponentRegistry::Add<ItemUIView, UiAvatarActuator, UIClickFxHandler>();
 
     // Pets, equipment and teams
+    UiContracts::Add<WidgetCtl_PetSample_Handle<int>, OCX_EquipmentSample_Handle<int>, OCX_TeamField_Handle<int>>();
 
     // Shop and selectors
     UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle>();

@@ -1,5 +1,7 @@
 #include "ui/framework/nodes/tagged_node.h"
 
+#include "framework/foundation/helpers/engine_extend.h"
+
 namespace DiroDA {
 
 Ref<SceneObject> UiNodeHost::TryGetSceneObject(std::string_view tag) const {
@@ -77,6 +79,25 @@ bool TaggedNode::IsActive() {
     return node && node->IsActive();
 }
 
+void TaggedNode::Restart() {
+    SetActive(false);
+    SetActive(true);
+}
+
+Ref<Transform> TaggedNode::ShowUiAvatar(int avatarId, float scale) {
+    const Ref<SceneObject> setPoint = Go();
+    if (!setPoint)
+        return nullptr;
+    EngineExtend::DestroyAllChild(setPoint);
+    const Ref<SceneObject> avatar = UiViewLogicBasal::LoadUiAvatarGoInst(avatarId);
+    avatar->SetParent(setPoint);
+    const Ref<Transform> placement = avatar->GetComponent<Transform>();
+    placement->SetLocalPosition({});
+    placement->SetLocalScale(Vec3(scale));
+    avatar->SetActive(true);
+    return placement;
+}
+
 void TaggedNode::OnClick(std::function<void()> listener) {
     if (const auto button = Get<engine::Button>())
         button->onClick.Add(host_.Weakly(std::move(listener)));
@@ -111,7 +132,8 @@ void TaggedNode::SetSprite(const std::string& spriteDesc) {
     SetSprite(host_.TryObtainSprite(spriteDesc));
 }
 
-TaggedNodeRow::TaggedNodeRow(UiNodeHost& host, std::string_view tagPattern, int first, int last, TaggedNode::Kinds kinds) {
+TaggedNodeRow::TaggedNodeRow(UiNodeHost& host, std::string_view tagPattern, int first, int last,
+                             TaggedNode::Kinds kinds) {
     for (int number = first; number <= last; ++number)
         tags_.push_back(Format(tagPattern, number));
     for (const std::string& tag : tags_)

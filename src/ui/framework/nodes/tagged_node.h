@@ -118,6 +118,10 @@ public:
     // Each of these is skipped when the node or its control is missing.
     void SetActive(bool active);
     bool IsActive();
+    // Switches it off and on, which plays an effect from its start.
+    void Restart();
+    // Replaces the node's children by that UI avatar. The caller may go on to turn the result, which may be none.
+    Ref<Transform> ShowUiAvatar(int avatarId, float scale);
     // The listener stays until the host is closed or erased, and may use the host freely, even after closing it.
     void OnClick(std::function<void()> listener);
     void RemoveClickListeners();
@@ -166,20 +170,30 @@ private:
 
 #define UI_NODE(Tag, ...)                                                                                              \
     UI_EACH_KIND(UI_NODE_ACCESSOR, Tag __VA_OPT__(, ) __VA_ARGS__)                                                     \
-    ::engine::Ref<::engine::SceneObject> Tag##_Go() { return Tag.Go(); }                                               \
-    ::engine::Ref<::engine::Transform> Tag##_Tran() { return Tag.Tran(); }                                             \
+    ::engine::Ref<::engine::SceneObject> Tag##_Go() {                                                                  \
+        return Tag.Go();                                                                                               \
+    }                                                                                                                  \
+    ::engine::Ref<::engine::Transform> Tag##_Tran() {                                                                  \
+        return Tag.Tran();                                                                                             \
+    }                                                                                                                  \
     ::DiroDA::TaggedNode Tag {                                                                                         \
-        *this, #Tag, { UI_EACH_KIND(UI_NODE_KIND, Tag __VA_OPT__(, ) __VA_ARGS__) }                                    \
+        *this, #Tag, {                                                                                                 \
+            UI_EACH_KIND(UI_NODE_KIND, Tag __VA_OPT__(, ) __VA_ARGS__)                                                 \
+        }                                                                                                              \
     }
 
 // UI_NODE_ROW(Stars, "OCX_Star{0}", 1, 6, Image) declares OCX_Star1 to OCX_Star6 as Stars[0] to Stars[5].
 #define UI_NODE_ROW(Name, TagPattern, First, Last, ...)                                                                \
     ::DiroDA::TaggedNodeRow Name {                                                                                     \
-        *this, TagPattern, First, Last, { UI_EACH_KIND(UI_NODE_KIND, Name __VA_OPT__(, ) __VA_ARGS__) }                \
+        *this, TagPattern, First, Last, {                                                                              \
+            UI_EACH_KIND(UI_NODE_KIND, Name __VA_OPT__(, ) __VA_ARGS__)                                                \
+        }                                                                                                              \
     }
 
 #define UI_NODE_ACCESSOR(Tag, Kind)                                                                                    \
-    ::engine::Ref<::DiroDA::UiKind::Kind> Tag##_##Kind() { return Tag.Get<::DiroDA::UiKind::Kind>(); }
+    ::engine::Ref<::DiroDA::UiKind::Kind> Tag##_##Kind() {                                                             \
+        return Tag.Get<::DiroDA::UiKind::Kind>();                                                                      \
+    }
 #define UI_NODE_KIND(Tag, Kind) &::DiroDA::ControlKindOf<::DiroDA::UiKind::Kind>,
 #define UI_EACH_KIND(Do, Tag, ...) __VA_OPT__(UI_KIND_1(Do, Tag, __VA_ARGS__))
 #define UI_KIND_1(Do, Tag, Kind, ...) Do(Tag, Kind) __VA_OPT__(UI_KIND_2(Do, Tag, __VA_ARGS__))

@@ -38,7 +38,8 @@ public:
     static bool PropertyTaskActuatorHasModifySignal(const PropertyTokenSet& tokens);
 
     // A copy of the loaded template that releases the parcel when it is destroyed; none without a parcel.
-    static Ref<SceneObject> InstantiateParcel(const AssetParcelPtr<ObjectTemplate>& parcel, Ref<SceneObject> parent = {});
+    static Ref<SceneObject> InstantiateParcel(const AssetParcelPtr<ObjectTemplate>& parcel,
+                                              Ref<SceneObject> parent = {});
 
     // After a failure, which is logged, the result is an empty object, so that there is always something to place.
     static Ref<SceneObject> LoadUiAvatarGoInst(int avatarId);
@@ -65,6 +66,16 @@ public:
     static void RebuildUiViewSvr(std::shared_ptr<Service>& service) {
         TryDisposeUiViewSvr(service);
         service = TryAssemblyUiViewSvr<Service>();
+    }
+
+    template <class Service>
+    static void RebuildUiViewSvr(std::shared_ptr<Service>& service, decltype(Service::ProviderArg) providerArg) {
+        TryDisposeUiViewSvr(service);
+        const auto fresh = std::make_shared<Service>();
+        fresh->ConferProviderArg(std::move(providerArg));
+        fresh->NotifyBeginService();
+        fresh->NotifyReqBuildDataViewModel();
+        service = fresh;
     }
 
     // For each frame: when what the service watches has changed, it is replaced, and then each action is called with

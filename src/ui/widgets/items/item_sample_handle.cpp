@@ -1,23 +1,11 @@
 #include "ui/widgets/items/item_sample_handle.h"
 
-#include "system/sound/sound_actuator.h"
-
 namespace DiroDA {
 namespace {
 
 constexpr int LowestRankWithEffect = 5;
 
 } // namespace
-
-template <class T>
-void OCX_ItemSample_Handle<T>::Init() {
-    Root.OnClick([this] {
-        this->CtlOnClick();
-        // The receiver may have disposed of the cell, which then stays silent.
-        if (this->CtlOnClickReceiver())
-            SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::item_select);
-    });
-}
 
 template <class T>
 void OCX_ItemSample_Handle<T>::SetItem(int rank, int amount, SpritePtr icon) {
@@ -34,7 +22,7 @@ void OCX_ItemSample_Handle<T>::SetItem(int rank, std::string amount, SpritePtr i
 
 template <class T>
 void OCX_ItemSample_Handle<T>::SetItem(int rank, int amount, SpritePtr icon, T itemTag) {
-    SetItemTag(std::move(itemTag));
+    this->SetItemTag(std::move(itemTag));
     SetItem(rank, amount, std::move(icon));
 }
 
@@ -69,7 +57,7 @@ void OCX_ItemSample_Handle<T>::SetShowedItemType(ShowedItemType itemType) {
 
 template <class T>
 void OCX_ItemSample_Handle<T>::SetSlimbingIndex(int idx) {
-    if (const auto cell = Root_Go())
+    if (const auto cell = this->ROOT_Go())
         cell->SetSiblingIndex(std::max(idx, 0));
 }
 

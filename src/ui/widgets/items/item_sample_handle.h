@@ -3,14 +3,14 @@
 #pragma once
 
 #include "data/rows/currency_data.h"
-#include "ui/framework/nodes/route.h"
+#include "ui/widgets/cell_handle.h"
 
 namespace DiroDA {
 
 using ItemIdAndAmount = std::pair<int, int>;
 
 template <class T>
-class OCX_ItemSample_Handle : public UiClickHandle<OCX_ItemSample_Handle<T>, T> {
+class OCX_ItemSample_Handle : public UiCellHandle<OCX_ItemSample_Handle<T>, T, GeneralUiEventTag::item_select> {
 public:
     static constexpr const char* UiOcxCtlFetchToken = "OCX_ItemSample";
 
@@ -18,7 +18,6 @@ public:
     void SetItem(int rank, int amount, SpritePtr icon);
     void SetItem(int rank, std::string amount, SpritePtr icon);
     void SetItem(int rank, int amount, SpritePtr icon, T itemTag);
-    void SetItemTag(T tag) { this->ConferClickArg(std::move(tag)); }
 
     void SetAmount(int amount);
     void SetAmount(std::string amount);
@@ -31,15 +30,12 @@ public:
     void SetSlimbingIndex(int idx);
 
 private:
-    UI_NODE(Root, Button);
     UI_NODE(WidgetCtl_Amount, UiTextKey);
     UI_NODE(WidgetCtl_CachaShow_FX_3);
     UI_NODE(WidgetCtl_ItemIcon, Image);
     UI_NODE(WidgetCtl_PetIcon, Image);
     UI_NODE(WidgetCtl_WeaponIcon, Image);
     UI_NODE_ROW(RankFrames, "WidgetCtl_ItemBGRank{0}", 1, 7);
-
-    void Init() override;
 };
 
 extern template class OCX_ItemSample_Handle<int>;

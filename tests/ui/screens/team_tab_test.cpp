@@ -1,0 +1,97 @@
+// The team tab with saves that the game itself does not write, and with a save queue that is busy at the wrong moment.
+#include "engine/scene/scene.h"
+#include "support/player_test.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/home/tabs/team_tab.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using support::ChangePlayer;
+using support::RunSeconds;
+using support::TapNode;
+
+class TeamTab : public testing::Test {
+protected:
+    TeamTab() {
+        support::LogIn();
+        UIViewContext_HomeMainUiV2::RegisterGenUiViewKit();
+        UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
+        support::RunFrames();
+    }
+
+    static void OpenTab() {
+        TapNode("OCX_BTNPetOff");
+        RunSeconds(0.5f);
+    }
+
+    static void ChangeSchemes(const std::function<void(std::vector<PetTeamInfo>&)>& edit) {
+        ChangePlayer([&](auto& player) {
+            edit(player.PetTeamInfoSet.Value);
+            player.PetTeamInfoSet.MarkModSignal();
+        });
+        support::RunFrames(2);
+    }
+
+    static Ref<SceneObject> Node(std::string_view widget, std::string_view tag) {
+        return engine::Scene::FindActive(widget)->GetComponent<UITokenOcxProxy>()->QueryOCX(tag);
+    }
+    static std::string Text(std::string_view widget, std::string_view tag) {
+        return Node(widget, tag)->GetComponent<engine::RichLabel>()->text;
+    }
+    static std::string MarkedScheme() { return Text("OCX_Pet_TeamGroupSelectBG", "WidgetCtlLayer1_GroupNumSelected"); }
+    static bool Fights(int scheme) { return support::Player().PetTeamInfoSet.Value.at(scheme).TeamSchemeBeSlt == 1; }
+
+    support::UiFixture ui{"{}"};
+};
+
+TEST_F(TeamTab, AnEmptySlotShowsNothingAndTheOthersGoOn) {
+    OpenTab();
+    ASSERT_EQ(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_SkeletalSetPoint")->Children().size(), 1u);
+    ChangeSchemes([](auto& schemes) { schemes[0].PetInstId_Red = 0; });
+
+    EXPECT_EQ(Text("OCX_Pet_TeamFieldRed", "WidgetCtl_Txt_PetLevel"), "Lv0");
+    EXPECT_EQ(Text("OCX_Pet_TeamFieldRed", "WidgetCtl_HpPoint"), "0");
+    EXPECT_EQ(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_SkeletalSetPoint")->Children().size(), 0u);
+    EXPECT_EQ(Node("OCX_Pet_TeamFieldYellow", "WidgetCtl_SkeletalSetPoint")->Children().size(), 1u);
+}
+
+TEST_F(TeamTab, WithNoLockedSchemeEveryOneCanBeChosen) {
+    ChangeSchemes([](auto& schemes) { schemes[4].TeamIsLocked = 0; });
+    OpenTab();
+    TapNode("WidgetCtlLayer1_Group5");
+    RunSeconds(0.5f);
+    EXPECT_TRUE(Fights(4));
+}
+
+TEST_F(TeamTab, AChoiceThatEndsOnABusyQueueIsTakenBackAndCanBeMadeAgain) {
+    OpenTab();
+    TapNode("WidgetCtlLayer1_Group2");
+    for (int frame = 0; frame < 15; ++frame) {
+        UIViewContext_HomeMainUiV2::UiBridge()->ReqRegisterPropertyOpTask_OpSvr(
+            std::make_shared<QuestMissionSubmitOpService>());
+        support::RunFrames();
+    }
+    support::RunUntilIdle();
+    EXPECT_EQ(MarkedScheme(), "1");
+    EXPECT_TRUE(Fights(0));
+
+    TapNode("WidgetCtlLayer1_Group2");
+    RunSeconds(0.5f);
+    EXPECT_EQ(MarkedScheme(), "2");
+    EXPECT_TRUE(Fights(1));
+}
+
+TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
+    OpenTab();
+    TapNode("WidgetCtlLayer1_Group2");
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_HomeMainUiV2();
+    RunSeconds(0.5f);
+    EXPECT_TRUE(Fights(0));
+}
+
+} // namespace
+} // namespace DiroDA
