@@ -51,7 +51,12 @@ void Fight(Driver& driver, Arguments& arguments) {
 
 void TapLinkOfLength(Driver& driver, Arguments& arguments) {
     const int length = arguments.Count();
-    const auto isThere = [length] { return BestLink() && BestLink()->Count() >= length; };
+    const auto isThere = [&] {
+        const SandTableBlockLinkPtr link = BestLink();
+        if (link && link->Count() < length && BattleServiceSystem::IsFull())
+            TapLink(driver, *std::ranges::min(BattleServiceSystem::LinkList(), {}, &SandTableBlockLink::Count));
+        return link && link->Count() >= length;
+    };
     driver.RunUntil(isThere, LongestWaitForLink, Format("a link of {0}", length));
     TapLink(driver, *BestLink());
     driver.RunFrames();
