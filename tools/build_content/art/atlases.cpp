@@ -11,9 +11,10 @@ namespace {
 using engine::Bitmap;
 using engine::Format;
 
-constexpr int SharedPageWidth = 1024;
+// Room for all shared sprites on one page: where two pages lie over each other, every layer costs a draw call.
+constexpr int SharedPageWidth = 2048;
 constexpr int ApartPageWidth = 576;
-constexpr int PageHeight = 2048;
+constexpr int PageHeight = 4096;
 // Each sprite's outermost pixels are repeated round it, so that filtering never reaches its neighbour.
 constexpr int Rim = 1;
 // A larger picture gets a page to itself, which takes memory only while it is shown.
