@@ -1,0 +1,255 @@
+#include "battle/avatar/avatar_repo.h"
+#include "battle/avatar/entity_avatar.h"
+#include "battle/board/battle_time_actuator.h"
+#include "battle/entity/entity_repos.h"
+#include "battle/field/faction_hp.h"
+#include "battle/flow/save_combat_reward.h"
+#include "data/rows/character_data.h"
+#include "data/rows/skill_data.h"
+#include "game/battle_preloader.h"
+#include "data/rows/stage_data.h"
+#include "engine/device/key_value_store.h"
+#include "engine/scene/scene.h"
+#include "support/battle_test.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using enum CombatStageTag;
+using enum EntryDockPosTag;
+using testing::ElementsAre;
+
+int64_t StoredProgress(const char* field) {
+    return engine::FromValue<int64_t>(Require(Require(StoredDocument().Find("NextPushStage")).Find(field)));
+}
+
+bool ResultIsShown() {
+    return bool(engine::Scene::FindActive("UIView_BattleSettleView"));
+}
+
+void WinWave() {
+    RunToStage(MonitorEndCombatCondition);
+    EntityAt(eEnemy).EntityDatum().SetHP(0);
+    RunToStage(WaitWaveEnemyDeadShowEnd);
+}
+
+void WinEveryWave() {
+    do
+        WinWave();
+    while (Dispatcher::HasStageCombatEntry());
+}
+
+TEST(Battle, ANewPlayerWinsTheFirstStageAndTheWinIsStoredBeforeTheResult) {
+    EnterHome();
+    const int64_t goldBefore = Held(CurrencyData::GoldID);
+    StartBattle();
+    std::vector<int> enemies;
+    FightToTheEnd([&] {
+        if (Dispatcher::StageToken() == MonitorEndCombatCondition && std::ssize(enemies) < Dispatcher::QueryWaveIdx())
+            enemies.push_back(EntityAt(eEnemy).EntityDatum().BasalId);
+    });
+
+    // This is the frame in which the result stage was entered.
+    EXPECT_EQ(StoredProgress("StageSubTag"), 2);
+    EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::Win);
+    EXPECT_TRUE(ResultIsShown());
+    EXPECT_THAT(enemies, ElementsAre(1010101, 1010102, 1010103));
+    const CurrencyDataInfo gold = SaveCombatRewardToArchiveTask::StageRewardSet().at(0);
+    EXPECT_GT(gold.CurrencyAmount, 0);
+    EXPECT_EQ(Held(CurrencyData::GoldID), goldBefore + gold.CurrencyAmount);
+}
+
+TEST(Battle, TheResultWaitsForAStoreThatFails) {
+    EnterHome();
+    StartBattle();
+    WinEveryWave();
+    engine::KeyValueStore::SetWritesFail(true);
+    RunSeconds(10);
+    EXPECT_EQ(Dispatcher::StageToken(), ImpCombatRewardProcess);
+    TakeFailures();
+
+    engine::KeyValueStore::SetWritesFail(false);
+    RunToStage(ShowSettleUi);
+    EXPECT_EQ(StoredProgress("StageSubTag"), 2);
+}
+
+TEST(Battle, ATeamThatIsTooWeakIsBeatenAndGainsNothing) {
+    EnterHome([](auto& player) { player.NextPushStage.Value->StageMainTag = 3; });
+    const std::string archive = StoredArchive();
+    StartBattle();
+    RunToStage(ShowSettleUi);
+    EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::Lose);
+    EXPECT_EQ(FactionHpAssistant::LocalAllyCurrentHp, 0);
+    EXPECT_FALSE(BattleTimeActuator::TimeOut());
+    EXPECT_LT(EntityAt(ePlayer).EntityDatum().HP(), 0);
+    EXPECT_EQ(EntityAt(eSL_Red).EntityDatum().LostHP(), 0);
+    EXPECT_TRUE(ResultIsShown());
+    RunUntilIdle();
+    EXPECT_EQ(StoredArchive(), archive);
+}
+
+TEST(Battle, TimeIsOneBudgetForAllWavesAndItsEndLosesTheStage) {
+    EnterHome();
+    StartBattle();
+    RunToStage(MonitorEndCombatCondition);
+    BattleTimeActuator::SetTime(1);
+    WinWave();
+    RunToStage(MonitorEndCombatCondition);
+    RunSeconds(1.2f);
+    EXPECT_EQ(Dispatcher::StageToken(), ShowSettleUi);
+    EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::Lose);
+    EXPECT_GT(FactionHpAssistant::LocalAllyCurrentHp, 0);
+    EXPECT_EQ(StoredProgress("StageSubTag"), 1);
+}
+
+TEST(Battle, AnExitActsAtTheNextCheckAndShowsNoResult) {
+    EnterHome();
+    StartBattle();
+    RunToStage(NotifyShowBattleUi);
+    Dispatcher::MarkExitSignal();
+    RunToStage(MonitorEndCombatCondition);
+    RunFrames(3);
+    EXPECT_EQ(Dispatcher::StageToken(), ExitCombatToHome);
+    EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::None);
+    EXPECT_FALSE(ResultIsShown());
+    EXPECT_TRUE(EntityDatumWidgetInstRepo::AllEntityEntityDatumInstDict().empty());
+    EXPECT_TRUE(EntityAvatarWidgetInstRepo::All().empty());
+    EXPECT_TRUE(EntityDmgWidgetRoute::AllCol2Wdt().empty());
+    ReturnHome();
+    EXPECT_EQ(StoredProgress("StageSubTag"), 1);
+}
+
+TEST(Battle, LaterBattlesStartAfreshAlsoAfterOneWasLeftWithShotsInTheAir) {
+    EnterHome();
+    std::vector<size_t> objectsAtHome;
+    for (const int stage : {1, 2, 3}) {
+        StartBattle();
+        RunToStage(MonitorEndCombatCondition);
+        RunSeconds(4);
+        EntityAt(eSL_Red).ReqFireAtkCmdSkills(ProactiveAtkCmdTag::CompositeBlockLv3, 0, 1);
+        TapBestLink();
+        RunSeconds(0.3f);
+        Dispatcher::MarkExitSignal();
+        ReturnHome();
+
+        StartBattle();
+        RunToStage(MonitorEndCombatCondition);
+        EXPECT_EQ(Dispatcher::CombatStageData()->StageSubFlag, stage);
+        EXPECT_EQ(Dispatcher::QueryWaveIdx(), 1);
+        EXPECT_EQ(FactionHpAssistant::LocalAllyHpPercent, 100);
+        EXPECT_EQ(FactionHpAssistant::LocalEnemyHpPercent, 100);
+        EXPECT_EQ(EntityAvatarWidgetInstRepo::All().size(), 6u);
+        FightToTheEnd();
+        ASSERT_EQ(Dispatcher::BattleResultVal(), BattleResult::Win);
+        ReturnHome();
+        RunSeconds(5);
+        PreLoadAux::CleanContextToBattleLevel();
+        RunFrames(5);
+        objectsAtHome.push_back(engine::Scene::ObjectCount());
+    }
+    EXPECT_EQ(StoredProgress("StageSubTag"), 4);
+    EXPECT_THAT(objectsAtHome, testing::Each(objectsAtHome.front()));
+}
+
+// Every change of either side's HP, with its frame.
+std::string PlayAndTrace() {
+    EnterHome();
+    StartBattle();
+    std::string trace;
+    std::pair<int64_t, int64_t> last;
+    FightToTheEnd([&] {
+        const std::pair now(FactionHpAssistant::LocalAllyCurrentHp, FactionHpAssistant::LocalEnemyCurrentHp);
+        if (std::exchange(last, now) != now)
+            trace += Format("{0}: {1} {2}\n", Time::FrameCount(), now.first, now.second);
+    });
+    return trace;
+}
+
+TEST(Battle, TheSameSeedAndTapsGiveTheSameBattleInAnotherProcess) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto playAndPrint = [] {
+        std::cerr << PlayAndTrace();
+        std::_Exit(0);
+    };
+    const auto equalsOwnBattle = [](const std::string& other) { return other.size() > 300 && other == PlayAndTrace(); };
+    EXPECT_EXIT(playAndPrint(), testing::ExitedWithCode(0), testing::Truly(equalsOwnBattle));
+}
+
+TEST(Battle, ReplayingAnEasierGoldLevelCostsATicketAndKeepsTheHarderOnesOpen) {
+    EnterHome([](auto& player) { player.NextPushStage.Value->GoldStageLevel = 2; });
+    const int64_t tickets = Held(CurrencyData::GoldDungeonTicketID);
+    for (const auto& [level, highest] : {std::pair(1, 2), std::pair(3, 3)}) {
+        StartBattle(CombatTicketBuilder::GenRequestTicket(DungeonSchemeTag::Gold, level));
+        WinEveryWave();
+        RunToStage(ShowSettleUi);
+        EXPECT_EQ(StoredProgress("GoldStageLevel"), highest);
+        ReturnHome();
+    }
+    EXPECT_EQ(StoredProgress("StageSubTag"), 1);
+    EXPECT_EQ(Held(CurrencyData::GoldDungeonTicketID), tickets - 2);
+}
+
+TEST(Battle, WithoutATicketOrAStageItGoesStraightHome) {
+    EnterHome();
+    StartBattle(nullptr);
+    ReturnHome();
+    StartBattle(std::make_shared<CombatRequestTicket>(CombatRequestTicket{DungeonSchemeTag::Pet}));
+    ReturnHome();
+    EXPECT_THAT(TakeFailures(),
+                ElementsAre("[Combat Req Ticket Is NULL]", "[Jump Stage Data Fail]::[Combat Req Ticket: 1.1]"));
+}
+
+TEST(Battle, BadEntriesAreRefusedAndTheOthersFight) {
+    EnterHome();
+    const CombatTicketPtr ticket = MainStageTicket();
+    auto& entries = ticket->CombatEntryInfoSet;
+    entries[1].EntryInstId = entries[0].EntryInstId;
+    entries[2].EntryDockPos = eStageGod;
+    entries[3].EntryAvatarId = 5;
+    StartBattle(ticket);
+    RunToStage(MonitorEndCombatCondition);
+    EXPECT_EQ(EntityAvatarWidgetInstRepo::All().size(), 3u);
+    for (const char* reason : {"[Entry Inst Exists]", "[NOT Allow Create Stage God", "[Entity Avatar Data NOT Existed]"})
+        EXPECT_EQ(TookFailure(reason), 1) << reason;
+    EXPECT_EQ(TookFailure("[Abort Create Entry Inst]::[Combat Req Ticket: 1.1]::[Present Combat Stage Data]"), 3);
+}
+
+TEST(Battle, AKilledEnemyFallsEndsItsBuffsAndNeedsNoDeathEffectTime) {
+    EnterHome();
+    StartBattle();
+    RunToStage(MonitorEndCombatCondition);
+    const EntityActuatorPtr enemy = EntityDockRoute::TryObtainEntryInst(eEnemy);
+    CharacterAvatarData timeless = *enemy->ObtainEntityAvatarConfig();
+    timeless.EnableShowDeathEft = 1;
+    timeless.DeathEft = EntityAvatarConstValue::EntryAtkSkillFireEftTag;
+    timeless.DeathEftLifeTime = 0;
+    enemy->EntityAvatar().AvatarWidgetConfig = &timeless;
+    BuffData buff;
+    buff.BuffLifeTime = 90'000;
+    enemy->EntityDatum().BuffComp.DepositBuffInst(BuffDatumCreator::CreateBuffDatum(buff, enemy->EntityDatum()));
+
+    enemy->EntityDatum().SetHP(0);
+    enemy->ReqRespondSelfReceiveExportSignal(1, 1, CombatExportType::Damage, CombatExportTag::Critical,
+                                             ProactiveAtkCmdTag::CompositeBlockLv3);
+    EXPECT_EQ(enemy->EntityAvatar().AvatarGoInstProxy->AvatarSkeletalSa()->CurrentAnimation(), "Dead");
+    RunSeconds(1.2f);
+    EXPECT_FALSE(enemy->AvatarIsEquip());
+    EXPECT_TRUE(enemy->EntityDatum().AllBuff().empty());
+}
+
+TEST(Battle, ARepeatedCommandIsServedToItsEndAndThePetAttacksAgain) {
+    EnterHome();
+    StartBattle();
+    RunToStage(MonitorEndCombatCondition);
+    EntityActuatorWidgetBasal& pet = EntityAt(eSL_Red);
+    pet.ReqFireAtkCmdSkills(ProactiveAtkCmdTag::CompositeBlockLv1, 0, 3);
+    EXPECT_EQ(pet.StageToken(), EntityBehaviorStageToken::MonitorMonopolySkillImpEnd);
+    EXPECT_TRUE(RunUntil([&] { return pet.StageToken() == EntityBehaviorStageToken::ImpAiCombatBehavior; }, 120));
+    EXPECT_FALSE(pet.EntityDatum().AtkCmdQueueComp.HasAtkCmdInQueue());
+}
+
+} // namespace
+} // namespace DiroDA
