@@ -6,10 +6,10 @@
 #include "battle/flow/save_combat_reward.h"
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
-#include "game/battle_preloader.h"
 #include "data/rows/stage_data.h"
 #include "engine/device/key_value_store.h"
 #include "engine/scene/scene.h"
+#include "game/battle_preloader.h"
 #include "support/battle_test.h"
 
 #include <gmock/gmock.h>
@@ -80,10 +80,11 @@ TEST(Battle, ATeamThatIsTooWeakIsBeatenAndGainsNothing) {
     EnterHome([](auto& player) { player.NextPushStage.Value->StageMainTag = 3; });
     const std::string archive = StoredArchive();
     StartBattle();
+    RunToStage(NotifyEndCombat);
+    EXPECT_FALSE(BattleTimeActuator::TimeOut());
     RunToStage(ShowSettleUi);
     EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::Lose);
     EXPECT_EQ(FactionHpAssistant::LocalAllyCurrentHp, 0);
-    EXPECT_FALSE(BattleTimeActuator::TimeOut());
     EXPECT_LT(EntityAt(ePlayer).EntityDatum().HP(), 0);
     EXPECT_EQ(EntityAt(eSL_Red).EntityDatum().LostHP(), 0);
     EXPECT_TRUE(ResultIsShown());
@@ -212,7 +213,8 @@ TEST(Battle, BadEntriesAreRefusedAndTheOthersFight) {
     StartBattle(ticket);
     RunToStage(MonitorEndCombatCondition);
     EXPECT_EQ(EntityAvatarWidgetInstRepo::All().size(), 3u);
-    for (const char* reason : {"[Entry Inst Exists]", "[NOT Allow Create Stage God", "[Entity Avatar Data NOT Existed]"})
+    for (const char* reason :
+         {"[Entry Inst Exists]", "[NOT Allow Create Stage God", "[Entity Avatar Data NOT Existed]"})
         EXPECT_EQ(TookFailure(reason), 1) << reason;
     EXPECT_EQ(TookFailure("[Abort Create Entry Inst]::[Combat Req Ticket: 1.1]::[Present Combat Stage Data]"), 3);
 }
@@ -238,6 +240,7 @@ TEST(Battle, AKilledEnemyFallsEndsItsBuffsAndNeedsNoDeathEffectTime) {
     RunSeconds(1.2f);
     EXPECT_FALSE(enemy->AvatarIsEquip());
     EXPECT_TRUE(enemy->EntityDatum().AllBuff().empty());
+    EXPECT_EQ(TookFailure(timeless.DeathEft), 1); // the depot refuses an effect without a life
 }
 
 TEST(Battle, ARepeatedCommandIsServedToItsEndAndThePetAttacksAgain) {

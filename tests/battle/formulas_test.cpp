@@ -22,8 +22,12 @@ using testing::UnorderedElementsAre;
 
 TEST(Properties, AreWorkedOutInSinglePrecision) {
     EntityDatumWidget datum(1, 1, Faction::Local_God);
-    for (const auto& [scaler, value, equipment, expected] : std::initializer_list<std::array<int, 4>>{
-             {10000, 1234, 0, 1234}, {15000, 3, 0, 4}, {5000, -3, 0, -1}, {12000, 1000, 0, 1199}, {20000, 100, 7, 207}}) {
+    for (const auto& [scaler, value, equipment, expected] :
+         std::initializer_list<std::array<int, 4>>{{10000, 1234, 0, 1234},
+                                                   {15000, 3, 0, 4},
+                                                   {5000, -3, 0, -1},
+                                                   {12000, 1000, 0, 1199},
+                                                   {20000, 100, 7, 207}}) {
         datum.ConferEntryProperty({{Atk, value}}, {{Atk, scaler}}, {{Atk, equipment}});
         EXPECT_EQ(datum.GetValue(Atk), expected);
     }
@@ -45,7 +49,7 @@ TEST(Properties, AreWorkedOutInSinglePrecision) {
 // Entities without skills, in combat but outside any stage. Every spread is exactly 1.
 class Arena : public testing::Test {
 protected:
-    static constexpr int BuffId = 7;
+    static constexpr int BuffId = 990007;
 
     Arena() {
         EnterHome();
@@ -126,7 +130,11 @@ TEST_F(Arena, DamageComesToExactFigures) {
         {"plain", {}, {}, Row(Damage, 10000), 100},
         {"halves go to even", {{Atk, -75}}, {}, Row(Damage, 5000), 12},
         {"increase and decrease", {{DmgIncrease, 5000}}, {{DmgDecrease, 2500}}, Row(Damage, 10000), 120},
-        {"the target's critical factor", {{Crit, 10000}, {CritDmg, 90000}}, {{CritDmg, 15000}}, Row(Damage, 10000), 150},
+        {"the target's critical factor",
+         {{Crit, 10000}, {CritDmg, 90000}},
+         {{CritDmg, 15000}},
+         Row(Damage, 10000),
+         150},
         {"no critical factor", {{Crit, 10000}}, {}, Row(Damage, 10000, 0, 100), 10},
         {"team share and flat extra, twice", {{DoubleHit, 10000}, {Crit, 10000}}, {}, Row(Damage, 10000, 50), 310},
         {"reflects 2.5", {}, {{Atk, -95}, {Reflect, 5000}}, Row(Damage, 10000), 100, 2},
@@ -151,7 +159,8 @@ TEST_F(Arena, HitsAndCuresAimedAtAPetLandOnTheHeroAndLaterRowsFollow) {
     EXPECT_EQ(pet.HP(), 1250);
     EXPECT_EQ(FactionHpAssistant::LocalAllyMaxHp, 2250);
 
-    Export(enemy, pet, {Row(Buff, BuffId), Row(SkillEffectAlgorithm{6}, 0), Row(Damage, 150000), Row(Buff, BuffId, BuffId)});
+    Export(enemy, pet,
+           {Row(Buff, BuffId), Row(SkillEffectAlgorithm{6}, 0), Row(Damage, 150000), Row(Buff, BuffId, BuffId)});
     EXPECT_EQ(TookFailure("[SkillEft Algorithm Tag Is Illegal]"), 1);
     EXPECT_EQ(hero.HP(), -500);
     EXPECT_FALSE(hero.EntityIsDeadSignal());
@@ -171,7 +180,7 @@ TEST_F(Arena, HitsAndCuresAimedAtAPetLandOnTheHeroAndLaterRowsFollow) {
 
 TEST_F(Arena, EachBuffRunsOnItsOwnTimerAndDisposalEndsTheRest) {
     EntityDatumWidget& pet = Add(eSL_Red);
-    pet.ReqExportBuffToEntry(&pet, {0, 5, BuffId});
+    pet.ReqExportBuffToEntry(&pet, {0, BuffId + 1, BuffId});
     EXPECT_EQ(TookFailure("[Create Buff Exception]"), 2);
     RunSeconds(2);
     pet.ReqExportBuffToEntry(&pet, {BuffId});

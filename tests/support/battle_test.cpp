@@ -3,6 +3,7 @@
 #include "battle/avatar/avatar_go_depot.h"
 #include "battle/avatar/home_player_avatar.h"
 #include "battle/board/battle_service_system.h"
+#include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/battle_camera.h"
 #include "battle/field/battle_field.h"
@@ -53,6 +54,7 @@ void EnterHome(const PlayerEdit& edit) {
     SoundActuator::BootUp();
     SoundActuator::TryLoadBank();
     GoInstCommonDock::BootUp();
+    VfxGoInstDepot::BootUp();
     UiTokenTextSvr::ReqBootUpUiKeySvr();
     UIManager::InitUiModule();
     UiViewCreatorRegisterKit_Game::RegisterUiViewCreator();
