@@ -4,6 +4,7 @@
 #include "engine/engine_components.h"
 #include "framework/framework_components.h"
 #include "game/screen_registry.h"
+#include "services/service_components.h"
 #include "system/system_components.h"
 #include "ui/framework/ui_components.h"
 #include "ui/widgets/widget_registry.h"
@@ -16,6 +17,7 @@ void RegisterComponents() {
     RegisterSystemComponents();
     RegisterUiFrameworkComponents();
     RegisterBattleComponents();
+    RegisterServiceComponents();
 
     RegisterWidgets();
     UiViewCreatorRegisterKit_Game::RegisterContracts();

@@ -1,0 +1,171 @@
+#include "engine/core/text.h"
+#include "engine/device/key_value_store.h"
+#include "engine/scene/scene_object.h"
+#include "publisher/channels/sdk_manager.h"
+#include "publisher/channels/sdk_manager_new.h"
+#include "publisher/notifications/local_notification.h"
+#include "publisher/studio/studio_router.h"
+#include "publisher/studio/studio_sdk_manager.h"
+#include "support/engine_test.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using namespace support;
+using engine::NativeBridge;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+struct RecordingBridge : NativeBridge {
+    Arg GetStatic(const std::string&, const std::string& field) override { return field; }
+    Arg CallStatic(const std::string&, const std::string& method, const Args& args) override {
+        std::vector<std::string> words{method};
+        for (const Arg& arg : args)
+            words.push_back(arg.ToString());
+        calls.push_back(engine::Join(words, "|"));
+        return result;
+    }
+    Arg Call(const Arg&, const std::string& method, const Args& args) override { return CallStatic("", method, args); }
+
+    std::vector<std::string> calls;
+    Arg result;
+};
+
+class NativeBridges : public testing::Test {
+protected:
+    NativeBridges() { NativeBridge::Replace(bridge); }
+
+    static void Reply(const std::string& url, const std::string& content) {
+        WendlowSDKCallback::GetInstance()->RouterResult(
+            engine::WriteJson(engine::Value::Map{{"url", url}, {"content", content}}));
+    }
+
+    std::shared_ptr<RecordingBridge> bridge = std::make_shared<RecordingBridge>();
+};
+
+TEST_F(NativeBridges, TheStudioSdkLogsInWithoutLoggingTheToken) {
+    const std::string login = "wendlowsdk://api/account/login";
+    std::vector<int> results;
+    const auto record = [&results](int result) { results.push_back(result); };
+    WendlowSDKManager::Login(record);
+    WendlowSDKManager::Init(0, nullptr);
+    WendlowSDKManager::Login(record);
+    EXPECT_THAT(
+        bridge->calls,
+        ElementsAre(R"(wendlowRouter|wendlowsdk://api/game/init|{"clientId":"0499","clientKey":"","apiUrl":""})",
+                    "wendlowRouter|" + login + "|"));
+    Reply(login, R"({"token": "secret")");
+    Reply(login, R"({"ret": 3})");
+    Reply(login, R"({"ret": 0, "nid": 5000000000, "token": "secret"})");
+    EXPECT_THAT(results, ElementsAre(-10000, -2, 3, 0));
+    EXPECT_EQ(WendlowSDKManager::NID(), 5'000'000'000);
+    EXPECT_EQ(WendlowSDKManager::Token(), "secret");
+    EXPECT_THAT(TakeMessages(), testing::AllOf(Contains(HasSubstr("5000000000")), Not(Contains(HasSubstr("secret")))));
+
+    WendlowSDKManager::LogOut();
+    Reply("", "");
+    EXPECT_FALSE(WendlowSDKManager::Token());
+}
+
+TEST_F(NativeBridges, AReplyThatCannotBeRoutedIsOneErrorLine) {
+    int replies = 0;
+    WendlowSDKManager::Init(0, [&replies] { ++replies; });
+    for (const char* broken : {"{", "[]", R"({"content": "{}"})", R"({"url": "wendlowsdk://api/game/init"})"}) {
+        WendlowSDKCallback::GetInstance()->RouterResult(broken);
+        EXPECT_EQ(TakeFailures().size(), 1u) << broken;
+    }
+    Reply("wendlowsdk://api/game/init", R"({"ret": 0})");
+    Reply("wendlowsdk://api/game/init", R"({"ret": 0})");
+    EXPECT_EQ(replies, 1);
+    EXPECT_EQ(TookFailure("Callback NOT EXIST"), 1);
+}
+
+TEST_F(NativeBridges, NotificationsPackTheirArgumentsInThePluginsOrder) {
+    AndroidLocalNotification::SendNotification(1, engine::TimeSpan::FromSeconds(90.9), "T", "M");
+    AndroidLocalNotification::SendRepeatingNotification(2, 3'000'000, 60, "T", "M",
+                                                        {Color::FromBytes(1, 2, 3, 4), true, false, true, "big"});
+    AndroidLocalNotification::CancelNotification(2);
+    EXPECT_THAT(bridge->calls,
+                ElementsAre("SetNotification|1|90000|T|M|M|1|1|1||notify_icon_small|16777215|0|nivo.game.MainActivity",
+                            "SetRepeatingNotification|2|3000000000|T|M|M|60000|1|0|1|big|notify_icon_small|66051|"
+                            "nivo.game.MainActivity",
+                            "CancelNotification|2"));
+}
+
+struct Channel : SdkMgrBase {
+    void Init() override { mIsInitialized = true; }
+    void ExecLogin() override { mIsLogined = ++logins > 0; }
+    void ExecLogout() override { HandleWhenLogoutSuccess(); }
+    bool IsEnableStats() const override { return false; }
+
+    int logins = 0;
+};
+
+TEST_F(NativeBridges, TheChannelFacadeForwardsOnlyWhatFitsTheLoginState) {
+    SDKManager& manager = SDKManager::Instance();
+    EXPECT_FALSE(manager.OnLogin());
+    EXPECT_FALSE(manager.Pay({}));
+    manager.StatsEvent("Start");
+
+    const auto channel = SceneObject::Create("Channel")->AddComponent<Channel>();
+    manager.mSdkMgrBase = channel;
+    manager.StatsEvent("Muted");
+    manager.AutoLogin();
+    EXPECT_TRUE(manager.IsNeedAutoLogin);
+    channel->Init();
+    manager.AutoLogin();
+    EXPECT_TRUE(manager.OnLogin());
+    EXPECT_EQ(channel->logins, 1);
+    manager.OnLogout();
+    EXPECT_FALSE(manager.IsLogined());
+
+    bridge->result = std::int64_t{77};
+    EXPECT_EQ(SDKManager::GetMemoryTotalMem(), 77);
+    EXPECT_THAT(bridge->calls, ElementsAre("StatsEvent|Start", "GetMemoryTotalMem"));
+}
+
+TEST(WithoutANativeSide, EachBridgeFailsInItsOwnWay) {
+    EXPECT_EQ(SDKManager::GetMemoryAvailMem(), 0);
+    EXPECT_THROW(AndroidLocalNotification::CancelNotification(1), engine::NoSuchNativeClass);
+    WendlowSDKManager::Pay({});
+    EXPECT_EQ(TookFailure("no such class"), 1);
+}
+
+struct PayingChannel : SdkMgrComp {
+    void ClearPayStateResult() override { ++clears; }
+
+    int clears = 0;
+};
+
+TEST(PayStates, AreKeptByOrderAndTheChannelHearsOfTheLastRemoval) {
+    const auto stored = [] { return engine::KeyValueStore::GetString(SdkManagerHelper::PayStateResultKey); };
+    const auto channel = SceneObject::Create("Channel")->AddComponent<PayingChannel>();
+    SdkManagerNew::Instance().mComp = channel;
+    SdkManagerHelper::RemovePayStateResult("a");
+    SdkManagerHelper::SavePayStateResult("open", "b");
+    SdkManagerHelper::SavePayStateResult("open", "a");
+    SdkManagerHelper::SavePayStateResult("paid", "b");
+    EXPECT_EQ(stored(), R"({"b":"paid","a":"open"})");
+    SdkManagerHelper::RemovePayStateResult("b");
+    SdkManagerHelper::RemovePayStateResult("a");
+    EXPECT_EQ(stored(), "{}");
+    EXPECT_EQ(channel->clears, 1);
+
+    engine::KeyValueStore::SetWritesFail(true);
+    EXPECT_THROW(SdkManagerHelper::SavePayStateResult("paid", "c"), engine::StoreError);
+}
+
+TEST(VersionPair, ReadsTwoPartsAndComparesThemInOrder) {
+    EXPECT_EQ(SdkManagerNew::Instance().AppVersionString(), "0.0");
+    const VersionPair version = VersionPair::ConvertFromString("3.7.9");
+    EXPECT_TRUE(version.IsNewerThan({2, 99}));
+    EXPECT_FALSE(version.IsNewerThan({3, 7}));
+    EXPECT_TRUE(version.IsNewerOrEqual({3, 7}));
+    EXPECT_THROW(VersionPair::ConvertFromString("3.7b"), engine::FormatError);
+}
+
+} // namespace
+} // namespace DiroDA

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "services/dungeon/dungeon_services.h"
+#include "services/equipment/equip_services.h"
+#include "services/expedition/background_task_actuator.h"
+#include "services/expedition/expedition_mission_services.h"
+#include "services/expedition/expedition_services.h"
+#include "services/gacha/gacha_services.h"
+#include "services/guide/day_sign_services.h"
+#include "services/guide/first_charge_services.h"
+#include "services/guide/quest_services.h"
+#include "services/guide/red_dot_services.h"
+#include "services/hero/hero_services.h"
+#include "services/pets/pet_services.h"
+#include "services/pets/team_services.h"
+#include "services/shop/shop_services.h"
+#include "services_test.h"
