@@ -3,6 +3,7 @@
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/home/hub/hub_screen.h"
 
 #include <gmock/gmock.h>
@@ -77,6 +78,19 @@ TEST_F(Hub, TheGuideArrowHidesBehindATabAndWhileTheHubCloses) {
     RequestClose("portal");
     support::RunFrames();
     EXPECT_FALSE(Shows("OCX_MainHome_Hero_Arrow"));
+}
+
+TEST_F(Hub, StaysOpenWhenThePortalCanBuildNoTicket) {
+    support::ChangePlayer([](auto& player) { player.PlayerCombatData.Value->SkinId = 1; });
+    UIViewContext_EnterCombatPortal::RegisterGenUiViewKit();
+    UiViewAuxTool::OpenNormalUIView_EnterCombatPortal();
+    support::RunFrames();
+
+    support::TapNode("OCX_EnterCombat");
+    EXPECT_EQ(support::TakeFailures().size(), 1u);
+    RunSeconds(1.1f);
+    EXPECT_TRUE(HubScreen::UiBridge());
+    EXPECT_TRUE(Shows("OCX_EnterCombat"));
 }
 
 } // namespace
