@@ -72,6 +72,8 @@ public:
     Ref<T> ObtainEftInst(int eftInstId) const {
         return ObtainDoInst(eftInstId).As<T>();
     }
+    // Moves a point by up to half a unit in z.
+    static Vec3 RanAdjustZBias(Vec3 srcPos);
 
     void ShowContextErrorMsg(std::string_view title, std::string_view detail = {}) const;
     std::string ContextDebugText() const;

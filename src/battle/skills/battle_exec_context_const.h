@@ -24,6 +24,15 @@ struct SkillConstValue {
     static constexpr auto SkillContextLogicAssetType = AssetCategoryTag::ACT_SkillLogic;
     // What a logic object's graphs are called, in their order.
     static constexpr std::array<const char*, 3> ContextLogicFsmCompKey{"MainLogic", "Aux1", "Aux2"};
+
+    // For authoring tools.
+    static constexpr float RanAdjValMin = -10;
+    static constexpr float RanAdjValMax = 10;
+    static constexpr int InvalidSkillSyncDataToken = 0;
+    static constexpr float SkillInstDftUnlimitedAliveTimeVal = 2;
+    static constexpr float SkillAliveTimeValEmitWarningVal = 10;
+    static constexpr const char* SkillContextActionCategory = "[ContextAction_SKILL]";
+    static constexpr const char* ContextLogicHostRoot = "SkillLogicHostRoot";
 };
 
 struct BattleContextLogicCommonMsgKey {
@@ -32,6 +41,9 @@ struct BattleContextLogicCommonMsgKey {
     static constexpr const char* Msg_PhySignal_ContactDmgWdt = "Msg_PhySignal_ContactDmgWdt";
     static constexpr const char* MsgArg_ContactDmgWdtMsgId_Int32 = "MsgArg_ContactDmgWdtMsgId";
     static constexpr const char* MsgArg_ContactDmgWdtTgtEntryInstId_EntityId = "MsgArg_ContactDmgWdtTgtEntryInstId";
+    // Reserved; nothing sends them.
+    static constexpr const char* Msg_DashSignal_LordDashActionStart = "Msg_DashSignal_LordDashActionStart";
+    static constexpr const char* Msg_DashSignal_LordDashActionEnd = "Msg_DashSignal_LordDashActionEnd";
 };
 
 // Context ids go on growing from battle to battle.

@@ -1,6 +1,7 @@
 #include "battle/effects/attack/atk_eft_inst_depot.h"
 #include "battle/effects/std_eft_inst_depot.h"
 #include "battle/skills/battle_exec_context.h"
+#include "engine/core/random.h"
 #include "engine/core/text.h"
 
 namespace DiroDA {
@@ -108,6 +109,10 @@ void BattleExecContextBasal::ReqDisposeVfxInst(int vfxInstId) {
     else
         ShowContextErrorMsg("[Dispose Vfx Inst Error]",
                             Format("[Vfx Inst Occupant NOT Self][InstId: {0} ]", vfxInstId));
+}
+
+Vec3 BattleExecContextBasal::RanAdjustZBias(Vec3 srcPos) {
+    return srcPos + Vec3(0, 0, engine::Random::Shared().Range(-0.5f, 0.5f));
 }
 
 void BattleExecContextBasal::TryDisposeAllocateVfxInstOnExit() {
