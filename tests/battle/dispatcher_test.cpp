@@ -137,7 +137,7 @@ TEST(Battle, LaterBattlesStartAfreshAlsoAfterOneWasLeftWithShotsInTheAir) {
         ReturnHome();
 
         StartBattle();
-        RunToStage(MonitorEndCombatCondition);
+        RunToStage(CreateWaveEnemyEntryInst);
         EXPECT_EQ(Dispatcher::CombatStageData()->StageSubFlag, stage);
         EXPECT_EQ(Dispatcher::QueryWaveIdx(), 1);
         EXPECT_EQ(FactionHpAssistant::LocalAllyHpPercent, 100);

@@ -108,6 +108,12 @@ void DoEnter_NotifyStageBeginEftShow() {
     Dispatcher::ReqPlayStageBeginUiEft();
 }
 
+void DoEnter_CreateWaveEnemyEntryInst() {
+    Dispatcher::ReqCreateSltWaveEntryInst();
+    // The enemy's bar appears now, and would read 0/0 through its entrance.
+    FactionHpAssistant::NotifyRefreshLocalEnemyHp();
+}
+
 void DoEnter_WaveEnemyEnterCombatShow() {
     Dispatcher::ReqLocalHostileEntryEnterBattleField();
     SoundActuator::ReqPlayBattleSound(BattleEventTag::monster_show);
@@ -213,7 +219,7 @@ Dispatcher::StageTable Dispatcher::Stages() {
         {NotifyBeginWave, DoEnter_NotifyBeginWave, GoTo(NotifyStageBeginEftShow)},
         {NotifyStageBeginEftShow, DoEnter_NotifyStageBeginEftShow, GoWhen(StageBeginUiEftEndTag, NotifyEnemyAlertShow)},
         {NotifyEnemyAlertShow, GoTo(CreateWaveEnemyEntryInst)},
-        {CreateWaveEnemyEntryInst, ReqCreateSltWaveEntryInst, GoTo(WaveEnemyEnterCombatShow)},
+        {CreateWaveEnemyEntryInst, DoEnter_CreateWaveEnemyEntryInst, GoTo(WaveEnemyEnterCombatShow)},
         {WaveEnemyEnterCombatShow, DoEnter_WaveEnemyEnterCombatShow,
          GoWhen(AllLocalHostileEntryReadyCombat, NotifyWaveBeginEftShow)},
         {NotifyWaveBeginEftShow, DoEnter_NotifyWaveBeginEftShow, GoWhen(WaveBeginUiEftEndTag, NotifyBeginCombat)},
