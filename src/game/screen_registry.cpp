@@ -7,6 +7,7 @@
 #include "ui/screens/features/battle/battle_result_screen.h"
 #include "ui/screens/features/equipment/equip_details_screen.h"
 #include "ui/screens/features/notices/announcement_screen.h"
+#include "ui/screens/features/offers/day_sign_screen.h"
 #include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
 #include "ui/screens/home/general/login_screen.h"
@@ -31,6 +32,7 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_BattleSettleView>();
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
     visit.template operator()<UIViewContext_DamageTextUi>();
+    visit.template operator()<UIViewContext_DaySignUi>();
     visit.template operator()<UIViewContext_EnterCombatPortal>();
     visit.template operator()<UIViewContext_EquipDetailsUi>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();

@@ -1,6 +1,7 @@
 #include "ui/widgets/widget_registry.h"
 
 #include "ui/framework/nodes/contracts.h"
+#include "ui/widgets/entries/day_sign_handle.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
 #include "ui/widgets/items/item_components.h"
@@ -25,6 +26,7 @@ void RegisterWidgets() {
     UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle>();
 
     // Entries and upgrades
+    UiContracts::Add<DaySignCtl_Handle>();
 }
 
 } // namespace DiroDA
