@@ -1,5 +1,7 @@
 #include "engine/render/picture.h"
 #include "engine/scene/frame_loop.h"
+#include "engine/scene/scene.h"
+#include "engine/ui/controls.h"
 #include "game/screen_registry.h"
 #include "support/player_test.h"
 #include "ui/framework/text/text_service.h"
@@ -38,6 +40,43 @@ void OpenTheHome(benchmark::State& state) {
     state.counters["draw_calls"] = list.DrawCalls();
 }
 BENCHMARK(OpenTheHome)->Unit(benchmark::kMillisecond);
+
+// The frame in which `open` shows something over the home whose assets are loaded.
+void OpenOverTheHome(benchmark::State& state, void (*open)(), void (*close)()) {
+    PrepareScreens();
+    UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
+    engine::DrawList list;
+    const auto frameAfter = [&](void (*action)()) {
+        action();
+        engine::FrameLoop::Step();
+        engine::DrawScene(list);
+    };
+    frameAfter(open);
+    for (auto _ : state) {
+        state.PauseTiming();
+        frameAfter(close);
+        state.ResumeTiming();
+        frameAfter(open);
+    }
+    UIManager::CloseAllNormalUIView();
+    engine::FrameLoop::Step();
+}
+
+void Click(std::string_view button) {
+    engine::Scene::FindActive(button)->GetComponent<engine::Button>()->onClick.Invoke();
+}
+
+BENCHMARK_CAPTURE(
+    OpenOverTheHome, TeamTab, [] { Click("OCX_BTNPetOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
+    OpenOverTheHome, PetDetails, [] { UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(101101401)}); },
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_PetDetailView)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
+    OpenOverTheHome, EquipmentDetails, [] { UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(); },
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_EquipDetailsUi)
+    ->Unit(benchmark::kMillisecond);
 
 } // namespace
 } // namespace DiroDA

@@ -1,5 +1,7 @@
-// The team tab with saves that the game itself does not write, and with a save queue that is busy at the wrong moment.
+// The team tab and its screens with unusual saves, an empty purse, and a save queue that is busy at the wrong moment.
+#include "engine/audio/audio.h"
 #include "engine/scene/scene.h"
+#include "game/screen_registry.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/views/view_aux_tool.h"
@@ -18,7 +20,7 @@ class TeamTab : public testing::Test {
 protected:
     TeamTab() {
         support::LogIn();
-        UIViewContext_HomeMainUiV2::RegisterGenUiViewKit();
+        UiViewCreatorRegisterKit_Game::RegisterUiViewCreator();
         UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
         support::RunFrames();
     }
@@ -91,6 +93,34 @@ TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
     UiViewAuxTool::CloseTgtNormalUIViewWithName_HomeMainUiV2();
     RunSeconds(0.5f);
     EXPECT_TRUE(Fights(0));
+}
+
+TEST_F(TeamTab, UpgradesThatCannotBePaidOnlySoundTheRefusal) {
+    constexpr int WoodenSword = 401000001;
+    ChangePlayer([](auto& player) {
+        EquipmentData sword;
+        sword.TemplateId = WoodenSword;
+        sword.Level = sword.Rank = 1;
+        player.PlayerEquipmentSet.Mod({sword});
+    });
+    OpenTab();
+    SoundActuator::BootUp();
+    SoundActuator::TryLoadBank();
+    const std::string before = support::StoredArchive();
+    const auto sounds = std::make_shared<std::vector<std::string>>();
+    engine::Audio::Posted().Add([sounds](const std::string& event) { sounds->push_back(event); });
+    const auto tap = [](std::initializer_list<std::string_view> nodes) {
+        for (const std::string_view node : nodes) {
+            TapNode(node);
+            support::RunUntilIdle();
+        }
+    };
+
+    tap({"OCX_PetSample", "OCX_BTNUpGrade", "OCX_BTNRankUp", "OCX_CloseBTNClickArea"});
+    tap({"WidgetCtl_BTNAddEquip", "OCX_EquipmentSample", "OCX_BTNUpGrade", "OCX_BTNRankUp"});
+    EXPECT_THAT(*sounds, testing::ElementsAre("pet_select", "Button_cancel", "Button_cancel", "Button_cancel",
+                                              "Button_confirm", "item_select", "Button_cancel", "Button_cancel"));
+    EXPECT_EQ(support::StoredArchive(), before);
 }
 
 } // namespace

@@ -4,6 +4,8 @@
 #include "battle/board/sand_table_actuator.h"
 #include "battle/board/view/board_parts.h"
 #include "battle/board/view/sand_table_bridge.h"
+#include "battle/entity/entity_actuator.h"
+#include "battle/entity/entity_repos.h"
 #include "playtest/nodes.h"
 
 namespace playtest {
@@ -62,11 +64,22 @@ void TapLinkOfLength(Driver& driver, Arguments& arguments) {
     driver.RunFrames();
 }
 
+void ExpectFighter(Driver&, Arguments& arguments) {
+    const std::string dockName = arguments.Word();
+    const auto dock = engine::ParseEnum<EntryDockPosTag>(dockName);
+    const EntityActuatorPtr fighter = dock ? EntityDockRoute::TryObtainEntryInst(*dock) : nullptr;
+    if (!fighter)
+        throw Failure(Format("nobody stands on {0}", dockName));
+    if (const int id = fighter->EntityDatum().EntityTemplate(); id != arguments.Count())
+        throw Failure(Format("{0} stands there", id));
+}
+
 } // namespace
 
 void AddBattleCommands(Commands& commands) {
     commands.Add("fight [S]", Fight);
     commands.Add("tap-link N", TapLinkOfLength);
+    commands.Add("expect-fighter DOCK ID", ExpectFighter);
 }
 
 } // namespace playtest
