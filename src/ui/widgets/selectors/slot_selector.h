@@ -97,6 +97,10 @@ private:
 
     void EndSlide(int index) {
         DoSetSltSlot(index);
+        OnSltSlotSignal();
+    }
+
+    void OnSltSlotSignal() const {
         // A copy, since the receiver may dispose of this handle.
         if (const Receiver receiver = receiver_)
             receiver(ReportedSlot());

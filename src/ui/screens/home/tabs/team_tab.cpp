@@ -92,10 +92,16 @@ void TeamTab::RefreshPetItemCtlSetAtDeep() {
             return cell->ConferClickArg(0);
         cell->SetPet(CharacterData::RequireData(pet->PetTemplateId).Rank, pet->Star, pet->Level,
                      TryObtainSprite(pet->GetSpriteDesc()), pet->PetInstanceId);
-        cell->SetInUse(OnSltTeamScheme().PetInTeamScheme(pet->PetInstanceId));
         cell->SetLock(!pet->IsAcquired);
         cell->SetSlt(pet->OnSlted);
         cell->SetRedDot(pet->ShowRedDot());
+    });
+    RefreshPetItemCtlSetIsUseFlag();
+}
+
+void TeamTab::RefreshPetItemCtlSetIsUseFlag() {
+    TryInvokeFuncOnMember(PetDataListViewSvr->DataSet, [this](const auto& pet, int i) {
+        Require(PetItemsSet.at(i)).SetInUse(OnSltTeamScheme().PetInTeamScheme(pet->PetInstanceId));
     });
 }
 
@@ -200,6 +206,8 @@ void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
 }
 
 void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
+    if (!HasViewServices())
+        return;
     const auto save = std::make_shared<SaveTeamSchemeOpService>();
     save->ConferOpArg(OnSltTeamViewSvr->TeamOpAssistant.AcquireTeamDataSet());
     LordUi().ReqRegisterPropertyOpTask_OpSvr(save);

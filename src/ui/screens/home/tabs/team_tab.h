@@ -19,6 +19,8 @@ class HomeMainUiV2_DomainView_TeamBuild
 public:
     static constexpr const char* UiDomainTagVal = "TeamBuild";
 
+    void ReqSaveTeamSchemeOnPushBackSignal() { ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme(); }
+
 private:
     using Dock = EntryDockPosTag;
     using PetCell = WidgetCtl_PetSample_Handle<int>;
@@ -51,6 +53,7 @@ private:
     void RebuildViewServices();
     void RefreshTeamAndPets();
     void RefreshPetItemCtlSetAtDeep();
+    void RefreshPetItemCtlSetIsUseFlag();
     void RefreshTeamField(Dock dock, TeamField& field);
     void RefreshTeamFiledViewSltFlag();
     void UpdateTeamSltHandleLockFlag();
