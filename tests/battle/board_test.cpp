@@ -1,10 +1,10 @@
-// The block board on the real HUD, with nobody on the field.
 #include "battle/board/battle_service_system.h"
 #include "battle/board/battle_time_actuator.h"
 #include "battle/board/sand_table_actuator.h"
 #include "battle/board/view/sand_table_bridge.h"
 #include "engine/device/input.h"
 #include "game/screen_registry.h"
+#include "support/battle_test.h"
 #include "support/engine_test.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/views/view_aux_tool.h"
@@ -19,6 +19,7 @@ using View = SandTableUIContextBridge;
 
 constexpr std::string_view Letters = "RBGY";
 
+// The board on the real HUD, with nobody on the field.
 class BoardTest : public testing::Test {
 protected:
     BoardTest() {
@@ -76,8 +77,8 @@ TEST_F(BoardTest, LinksAreBuiltFromTheLeftAndAgainAfterEachTap) {
     EXPECT_EQ(Shown(), "R-R-R R-R B G-G Y G B");
     EXPECT_EQ(View::GetItem(Board::Blocks()[1].get())->SkeletalAnim->CurrentAnimation(), "Idle_03");
 
-    for (const auto& [place, row] : {std::pair{8, "R-R-R R-R B G-G-G B"}, {7, "R-R-R R-R B-B"}, {1, "R-R B-B"},
-                                     {3, "R-R"}, {0, ""}}) {
+    for (const auto& [place, row] :
+         {std::pair{8, "R-R-R R-R B G-G-G B"}, {7, "R-R-R R-R B-B"}, {1, "R-R B-B"}, {3, "R-R"}, {0, ""}}) {
         Tap(place);
         Settle();
         EXPECT_EQ(Shown(), row);
@@ -166,6 +167,18 @@ TEST_F(BoardTest, TheClockRunsOnlyInAFightAndWithoutAHeroMakesNoBlocks) {
     RunFrames();
     EXPECT_EQ(BattleTimeActuator::TimeLeft(), 0);
     EXPECT_TRUE(Board::Blocks().empty());
+}
+
+TEST(BoardInBattle, OpensWithFiveBlocksAndFillsAtTheHerosPace) {
+    EnterHome();
+    StartBattle();
+    RunToStage(CombatStageTag::MonitorEndCombatCondition);
+    RunSeconds(0.75f);
+    EXPECT_THAT(Board::Blocks().size(), testing::AllOf(testing::Ge(5u), testing::Le(8u)));
+    // No wait is longer than 18 ticks of a little over 0.2 s.
+    const size_t opening = Board::Blocks().size();
+    RunSeconds(4);
+    EXPECT_GT(Board::Blocks().size(), opening);
 }
 
 } // namespace

@@ -1,9 +1,13 @@
 #include "battle/board/view/sand_table_bridge.h"
+#include "battle/field/faction_hp.h"
 #include "battle/hud/battle_point_tips.h"
 #include "battle/hud/enemy_hp_component.h"
 #include "battle/hud/head_bars.h"
+#include "data/rows/global_info.h"
 #include "data/rows/stage_data.h"
+#include "engine/scene/scene.h"
 #include "game/screen_registry.h"
+#include "support/battle_test.h"
 #include "support/engine_test.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/views/view_aux_tool.h"
@@ -30,9 +34,26 @@ TEST(HudClock, ShowsMinutesSecondsAndHundredths) {
     EXPECT_EQ(UIBattleEnemyHpComponent::ClockText(0.009f), "00:00:00");
 }
 
+TEST(HudInBattle, TheEnemyBarShowsOneBandAndBothThresholdsAreYellow) {
+    EnterHome();
+    StartBattle();
+    RunToStage(CombatStageTag::MonitorEndCombatCondition);
+    const auto panel = engine::Scene::FindActive("OCX_BatleFieldTop")->GetComponent<UIBattleEnemyHpComponent>();
+    GlobalInfo::HighHpThreshold = 6000;
+    GlobalInfo::LowHpThreshold = 3000;
+    for (const auto& [percent, band] :
+         {std::pair{61, panel->GreenHp}, {60, panel->YellowHp}, {30, panel->YellowHp}, {29, panel->RedHp}}) {
+        FactionHpAssistant::LocalEnemyHpPercent = percent;
+        panel->OnFrame();
+        for (const Ref<engine::Image>& bar : {panel->GreenHp, panel->YellowHp, panel->RedHp})
+            EXPECT_EQ(bar->Owner().IsActive(), bar == band) << percent;
+    }
+}
+
 TEST_F(HudTest, WaveMarkersSlideFadeAndLeaveTheTrack) {
     UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
-    const auto hud = std::static_pointer_cast<UIViewContext_BattleFieldMainUi>(BattleMainUiProxy::BattleFieldMainUiProxy().lock());
+    const auto hud =
+        std::static_pointer_cast<UIViewContext_BattleFieldMainUi>(BattleMainUiProxy::BattleFieldMainUiProxy().lock());
     BattleMainUiProxy::InitStageInfo(StageData::Jump(1, 10, 1));
     BattleMainUiProxy::NotifyEnterAnim(0.1f);
     const auto track = [&] {
@@ -41,7 +62,8 @@ TEST_F(HudTest, WaveMarkersSlideFadeAndLeaveTheTrack) {
         for (const Ref<BattleUIWaveItem>& item : hud->ViewRoot()->GetComponentsInChildren<BattleUIWaveItem>()) {
             const Vec3 at = item->GetTransform().LocalPosition();
             markers.push_back(Format("{0} at {1:0},{2:0}{3}{4}", item->WaveText->text, at.x, at.y,
-                                     item->IsFaded() ? " faded" : "", item->BossIcon->Owner().IsActive() ? " boss" : ""));
+                                     item->IsFaded() ? " faded" : "",
+                                     item->BossIcon->Owner().IsActive() ? " boss" : ""));
         }
         return markers;
     };
