@@ -14,6 +14,7 @@
 #include "ui/screens/home/general/startup_screens.h"
 #include "ui/screens/home/general/tip_screen.h"
 #include "ui/screens/home/pets/pet_detail_screen.h"
+#include "ui/screens/home/shop/purchase_screen.h"
 #include "ui/screens/home/tabs/dungeon_tab.h"
 #include "ui/screens/home/tabs/gacha_tab.h"
 #include "ui/screens/home/tabs/hero_tab.h"
@@ -40,6 +41,7 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_PetDetailView>();
     visit.template operator()<UIViewContext_PlaceholderAdvert>();
     visit.template operator()<UIViewContext_SandTableDock>();
+    visit.template operator()<UIViewContext_ShopItemPurchaseOpView>();
     visit.template operator()<UIViewContext_SimulatedPurchase>();
     visit.template operator()<UIViewContext_SystemStartup>();
     visit.template operator()<UIViewContext_TsrTipService>();

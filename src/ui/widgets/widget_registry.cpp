@@ -2,12 +2,16 @@
 
 #include "ui/framework/nodes/contracts.h"
 #include "ui/widgets/entries/day_sign_handle.h"
+#include "ui/widgets/entries/hero_upgrade_handle.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
 #include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 #include "ui/widgets/selectors/select_groups.h"
+#include "ui/widgets/shop/currency_info_handle.h"
+#include "ui/widgets/shop/goods_cell_handle.h"
+#include "ui/widgets/shop/shop_toggle_handle.h"
 #include "ui/widgets/team/pet_sample_handle.h"
 #include "ui/widgets/team/team_field_handle.h"
 
@@ -23,9 +27,11 @@ void RegisterWidgets() {
     UiContracts::Add<WidgetCtl_PetSample_Handle<int>, OCX_EquipmentSample_Handle<int>, OCX_TeamField_Handle<int>>();
 
     // Shop and selectors
+    UiContracts::Add<OCX_SellerProtype_Handle, OCX_Shop_ToggleSelect_3_Handle, CurrencyInfoCtl_Handle>();
     UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle>();
 
     // Entries and upgrades
+    UiContracts::Add<Hero_UpgradeEntry_Ctl_Handle<int>>();
     UiContracts::Add<DaySignCtl_Handle>();
 }
 

@@ -1,5 +1,7 @@
 #include "ui/widgets/items/cost_field_handle.h"
 
+#include "ui/widgets/replace_sprite.h"
+
 namespace DiroDA {
 
 void CtlWidget_ResCostField_Handle::SetCostArg(int need, int hold) {
@@ -14,8 +16,7 @@ void CtlWidget_ResCostField_Handle::SetCostArg(SpritePtr icon, int need, int hol
 }
 
 void CtlWidget_ResCostField_Handle::SetIcon(SpritePtr icon) {
-    if (const auto image = WidgetCtlLayer2_Icon_Cost_Image())
-        image->sprite = std::move(icon);
+    ReplaceSprite(WidgetCtlLayer2_Icon_Cost, std::move(icon));
 }
 
 } // namespace DiroDA
