@@ -70,6 +70,9 @@ BENCHMARK_CAPTURE(
     OpenOverTheHome, TeamTab, [] { Click("OCX_BTNPetOff"); }, [] { Click("OCX_BTNPanelClose"); })
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
+    OpenOverTheHome, GachaTab, [] { Click("OCX_BTNGachaOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
     OpenOverTheHome, PetDetails, [] { UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(101101401)}); },
     UiViewAuxTool::CloseTgtNormalUIViewWithName_PetDetailView)
     ->Unit(benchmark::kMillisecond);

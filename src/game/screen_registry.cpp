@@ -6,6 +6,8 @@
 #include "ui/screens/features/battle/battle_overlays.h"
 #include "ui/screens/features/battle/battle_result_screen.h"
 #include "ui/screens/features/equipment/equip_details_screen.h"
+#include "ui/screens/features/gacha/gacha_chances_screen.h"
+#include "ui/screens/features/gacha/gacha_reward_screen.h"
 #include "ui/screens/features/notices/announcement_screen.h"
 #include "ui/screens/features/offers/day_sign_screen.h"
 #include "ui/screens/features/portal/portal_screen.h"
@@ -36,6 +38,8 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_DaySignUi>();
     visit.template operator()<UIViewContext_EnterCombatPortal>();
     visit.template operator()<UIViewContext_EquipDetailsUi>();
+    visit.template operator()<UIViewContext_GachaPoolIntroduction>();
+    visit.template operator()<UIViewContext_GachaRewardShowUi>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_PetDetailView>();

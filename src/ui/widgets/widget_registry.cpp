@@ -8,6 +8,7 @@
 #include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
+#include "ui/widgets/selectors/gacha_switch_handle.h"
 #include "ui/widgets/selectors/select_groups.h"
 #include "ui/widgets/shop/currency_info_handle.h"
 #include "ui/widgets/shop/goods_cell_handle.h"
@@ -28,7 +29,7 @@ void RegisterWidgets() {
 
     // Shop and selectors
     UiContracts::Add<OCX_SellerProtype_Handle, OCX_Shop_ToggleSelect_3_Handle, CurrencyInfoCtl_Handle>();
-    UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle>();
+    UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle, Gacha_SwitchCtl_Handle>();
 
     // Entries and upgrades
     UiContracts::Add<Hero_UpgradeEntry_Ctl_Handle<int>>();
