@@ -1,0 +1,103 @@
+// The summoning tab and its screens with an empty purse, and opened with arguments that they cannot show.
+#include "data/rows/currency_data.h"
+#include "engine/audio/audio.h"
+#include "engine/scene/scene.h"
+#include "game/screen_registry.h"
+#include "support/player_test.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/gacha/gacha_chances_screen.h"
+#include "ui/screens/features/gacha/gacha_reward_screen.h"
+#include "ui/screens/home/tabs/gacha_tab.h"
+
+#include <gmock/gmock.h>
+
+namespace DiroDA {
+namespace {
+
+using engine::Scene;
+using support::TapNode;
+using RewardScreen = UIViewContext_GachaRewardShowUi;
+
+class GachaScreens : public testing::Test {
+protected:
+    GachaScreens() {
+        support::LogIn([](auto& player) { player.OwnCurrencySet.Value.clear(); });
+        UiViewCreatorRegisterKit_Game::RegisterUiViewCreator();
+        UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
+        support::RunFrames();
+    }
+
+    static void OpenTab() {
+        TapNode("OCX_BTNGachaOff");
+        support::RunSeconds(0.5f);
+    }
+
+    static void TapAndWait(std::string_view node) {
+        TapNode(node);
+        support::RunUntilIdle();
+    }
+
+    support::UiFixture ui{"{}"};
+};
+
+TEST_F(GachaScreens, ADrawThatCannotBePaidOnlyPlaysTheCancelSound) {
+    support::Grant(CurrencyData::PetTicketID, 11);
+    OpenTab();
+    TapAndWait("OCX_Gacha_BTN10TImes");
+    const auto shown = RewardScreen::UiBridge();
+    ASSERT_TRUE(shown);
+    support::RunSeconds(2);
+    SoundActuator::BootUp();
+    SoundActuator::TryLoadBank();
+    const std::string before = support::StoredArchive();
+    const auto sounds = std::make_shared<std::vector<std::string>>();
+    engine::Audio::Posted().Add([sounds](const std::string& event) { sounds->push_back(event); });
+
+    TapAndWait("OCX_BTN_10Times");
+    TapAndWait("OCX_BTN_30Times");
+    EXPECT_EQ(RewardScreen::UiBridge(), shown);
+    TapAndWait("OCX_CloseBTN");
+    TapAndWait("OCX_Gacha_BTN10TImes");
+
+    EXPECT_FALSE(RewardScreen::UiBridge());
+    EXPECT_THAT(*sounds, testing::AllOf(testing::SizeIs(4), testing::Each("Button_cancel")));
+    EXPECT_EQ(support::StoredArchive(), before);
+}
+
+TEST_F(GachaScreens, WithNothingToShowTheyStayEmptyAndStillClose) {
+    const auto noSuchLevel = UIViewContext_GachaPoolIntroduction::PoolAndLevel(GaChaPoolTag::Pet, 99);
+    for (const UiArgs& args : {UiArgs{}, UiArgs{Arg(noSuchLevel)}}) {
+        UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction(args);
+        support::RunFrames();
+        TapNode("OCX_Btn_NextLevel");
+        TapNode("OCX_Btn_LastLevel");
+        EXPECT_FALSE(Scene::FindActive("OCX_Rank1_Gacha_Probability_Pet"));
+        TapAndWait("OCX_Gacha_BGClose");
+        EXPECT_FALSE(Scene::FindActive("OCX_Gacha_BGClose"));
+    }
+
+    support::Grant(CurrencyData::PetTicketID, 10);
+    UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi();
+    support::RunFrames();
+    TapAndWait("OCX_BTN_10Times");
+    TapAndWait("OCX_CloseBTN");
+    EXPECT_EQ(support::Held(CurrencyData::PetTicketID), 10);
+    EXPECT_FALSE(Scene::FindActive("OCX_CloseBTN"));
+}
+
+TEST_F(GachaScreens, ClosingTheHomeStopsASlideOfThePoolSelector) {
+    OpenTab();
+    TapNode("WidgetCtl_Gacha_BtnPool2");
+    support::RunFrames(3);
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_HomeMainUiV2();
+    support::RunSeconds(0.5f);
+
+    UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
+    support::RunFrames();
+    OpenTab();
+    EXPECT_TRUE(Scene::FindActive("OCX_Gacha_BG_Pet"));
+}
+
+} // namespace
+} // namespace DiroDA
