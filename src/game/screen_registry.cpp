@@ -5,11 +5,16 @@
 #include "ui/screens/features/battle/battle_hud_screen.h"
 #include "ui/screens/features/battle/battle_overlays.h"
 #include "ui/screens/features/battle/battle_result_screen.h"
+#include "ui/screens/features/debug/battle_debug_screen.h"
+#include "ui/screens/features/dungeon/dungeon_details_screen.h"
 #include "ui/screens/features/equipment/equip_details_screen.h"
+#include "ui/screens/features/expedition/expedition_screen.h"
 #include "ui/screens/features/gacha/gacha_chances_screen.h"
 #include "ui/screens/features/gacha/gacha_reward_screen.h"
 #include "ui/screens/features/notices/announcement_screen.h"
+#include "ui/screens/features/notices/help_screen.h"
 #include "ui/screens/features/offers/day_sign_screen.h"
+#include "ui/screens/features/offers/first_charge_screen.h"
 #include "ui/screens/features/portal/portal_screen.h"
 #include "ui/screens/features/rewards/gained_items_screen.h"
 #include "ui/screens/home/general/login_screen.h"
@@ -36,10 +41,15 @@ void ForEachScreen(Visit visit) {
     visit.template operator()<UIViewContext_CommonGainItemSetUi>();
     visit.template operator()<UIViewContext_DamageTextUi>();
     visit.template operator()<UIViewContext_DaySignUi>();
+    visit.template operator()<UIViewContext_DungeonDetailUi>();
+    visit.template operator()<UIViewContext_EnterBattleDebugView>();
     visit.template operator()<UIViewContext_EnterCombatPortal>();
     visit.template operator()<UIViewContext_EquipDetailsUi>();
+    visit.template operator()<UIViewContext_ExpeditionMainView>();
+    visit.template operator()<UIViewContext_FirstChargeUi>();
     visit.template operator()<UIViewContext_GachaPoolIntroduction>();
     visit.template operator()<UIViewContext_GachaRewardShowUi>();
+    visit.template operator()<UIViewContext_HelpUi>();
     visit.template operator()<UIViewContext_HomeMainUiV2>();
     visit.template operator()<UIViewContext_LoginMainUi>();
     visit.template operator()<UIViewContext_PetDetailView>();

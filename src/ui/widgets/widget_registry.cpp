@@ -2,7 +2,10 @@
 
 #include "ui/framework/nodes/contracts.h"
 #include "ui/widgets/entries/day_sign_handle.h"
+#include "ui/widgets/entries/dungeon_entry_handle.h"
+#include "ui/widgets/entries/expedition_upgrade_handle.h"
 #include "ui/widgets/entries/hero_upgrade_handle.h"
+#include "ui/widgets/entries/pet_slot_handle.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
 #include "ui/widgets/items/item_components.h"
@@ -32,8 +35,8 @@ void RegisterWidgets() {
     UiContracts::Add<SelectGroup_2_Handle, SelectGroup_3_Handle, SelectGroup_5_Handle, Gacha_SwitchCtl_Handle>();
 
     // Entries and upgrades
+    UiContracts::Add<DaySignCtl_Handle, DungeonEntry_Handle, ExpeditionUpgrade_Handle, Pet_SlotCtl_Handle>();
     UiContracts::Add<Hero_UpgradeEntry_Ctl_Handle<int>>();
-    UiContracts::Add<DaySignCtl_Handle>();
 }
 
 } // namespace DiroDA

@@ -13,7 +13,7 @@ constexpr std::array MarkDayEvents{&VeltroMarkEventActuator::MarkEvent_SignDay1,
 
 // The second task of a double tap signs nothing, and has nothing to show.
 void PropertyOpTaskResultAction_DaySignTask(const std::shared_ptr<DaySignOperationService>& operation) {
-    if (operation->OpResult)
+    if (operation->OpIsSuccess())
         UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({operation->OpResult});
 }
 

@@ -1,0 +1,39 @@
+#include "ui/screens/features/offers/first_charge_screen.h"
+
+#include "publisher/mark_event_actuator.h"
+#include "publisher/payment_actuator.h"
+#include "system/sound/sound_actuator.h"
+#include "ui/framework/views/view_aux_tool.h"
+
+namespace DiroDA {
+namespace {
+
+void PropertyOpTaskResultAction_FirstChargeUi_FirstCharge(
+    const std::shared_ptr<FirstChargeOperationService>& purchase) {
+    if (!purchase->OpIsSuccess())
+        return;
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_FirstChargeUi();
+    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({purchase->OpResult});
+}
+
+} // namespace
+
+void UIViewContext_FirstChargeUi::AddUiCtlEventListenerOnOpen() {
+    OCX_CloseBtn.OnClick([this] { RespondBtnOnClickEvent_CloseSelf(); });
+    OCX_BtnBuy.OnClick([this] { ReqFirstChargeOperation(); });
+}
+
+void UIViewContext_FirstChargeUi::ReqFirstChargeOperation() {
+    if (!FirstChargeUiSvr)
+        return;
+    if (!FirstChargeUiSvr->FirstChargeIsOpen || VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
+        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+
+    VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(FirstChargeOperationService::ProductId,
+                                                            std::make_shared<FirstChargeOperationService>(),
+                                                            PropertyOpTaskResultAction_FirstChargeUi_FirstCharge);
+    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    VeltroMarkEventActuator::MarkEvent_FirstCharge();
+}
+
+} // namespace DiroDA
