@@ -89,6 +89,12 @@ TEST(TableChecks, RefuseBrokenReferences) {
                     HasSubstr("needs row 10000254"), HasSubstr("Talents needs at least one row")));
 }
 
+TEST(TableChecks, RefuseALinkThatCastsItself) {
+    EXPECT_THAT(
+        RefusalsAfter({{"Param_1: =gift.value", "Param_1: =if(gift.kind == 'cast', 3, gift.value)"}}, CheckTableRules),
+        testing::ElementsAre(testing::ContainsRegex("skills.yaml:[0-9]+: Param_1 .* shorter link")));
+}
+
 TEST(TableChecks, RefuseBrokenRules) {
     const Edits edits = {
         {"CritDmg: ", "CritDmg: 9999 #"},

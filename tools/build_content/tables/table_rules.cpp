@@ -4,6 +4,7 @@
 #include "data/rows/drop_group_data.h"
 #include "data/rows/quest_data.h"
 #include "data/rows/shop_data.h"
+#include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/core/format.h"
 #include "engine/core/text.h"
@@ -23,6 +24,9 @@ constexpr int64_t LastProperty = ToUnderlying(EntityPropertyIdx::BlockSpd);
 constexpr int64_t PetTags = 7;
 constexpr int64_t PetRanks = 3;
 constexpr int64_t EquipmentRanks = 5;
+constexpr int LongestLink = ToUnderlying(ProactiveAtkCmdTag::CompositeBlockLv3);
+
+enum EffectKind { NewBlocks = 3, Buffs, Command };
 
 // Field names are separated by blanks. In a list every item must lie in the range.
 struct Range {
@@ -145,6 +149,8 @@ private:
 
     void CheckLevels(const LevelTable& table, const Value& owner, std::string_view ownerField);
     void CheckShards(const std::string& table, const Value& row, std::string_view field, CurrencyType type);
+    void CheckLinks(const Value& row, std::string_view groupField);
+    void CheckCasts(const Value& skill, int link);
     void CheckPet(const Value& row);
     void CheckEquipment(const Value& row);
     void CheckHeroTable(const std::string& table);
@@ -196,12 +202,36 @@ void Rules::CheckShards(const std::string& table, const Value& row, std::string_
     Demand(RowsWhere(table, field, Number(row, field)).size() == 1, row, field, "is shared with another row");
 }
 
+// `groupField` names the skill group of each length of link, with {0} for the length.
+void Rules::CheckLinks(const Value& row, std::string_view groupField) {
+    for (int link = 1; link <= LongestLink; ++link) {
+        const Value* group = tables_.RowsOf("SkillGroupData").Find(Number(row, Format(groupField, link)));
+        if (!group)
+            continue;
+        for (const int skillId : FromValue<SkillGroupData>(*group).GetGroupedId()) {
+            if (const Value* skill = tables_.RowsOf("SkillDataG").Find(skillId))
+                CheckCasts(*skill, link);
+        }
+    }
+}
+
+// A link that casts itself, or a longer link that casts it back, would go on for ever.
+void Rules::CheckCasts(const Value& skill, int link) {
+    for (const char* slot : {"SkillEffect_1", "SkillEffect_2", "SkillEffect_3", "SkillEffect_4", "SkillEffect_5"}) {
+        const Value* effect = tables_.RowsOf("SkillEffectData").Find(Number(skill, slot));
+        if (effect && Number(*effect, "EffectEnum") == Command)
+            Demand(Number(*effect, "Param_1") < link, *effect, "Param_1",
+                   Format("must cast a shorter link than the link of {0} that it is part of", link));
+    }
+}
+
 void Rules::CheckPet(const Value& row) {
     const LevelTable levels{"CharacterNumericTemplateData", "Avatar", "Level", "Star", "NextLevelIndex"};
     CheckShards("CharacterData", row, "LinkedCurrency", CurrencyType::Pet);
     CheckLevels(levels, row, "PropertyTemplate");
-    // The pet's screen shows the group of a one-block link.
     for (const Value* level : RowsWhere(levels.name, levels.owner, Number(row, "PropertyTemplate"))) {
+        CheckLinks(*level, "SkillLV{0}");
+        // The pet's screen shows the group of a one-block link.
         const Value& group = Row("SkillGroupData", Number(*level, "SkillLV1"));
         DemandRange(group, "Note", 1, Unbounded);
         DemandRange(group, "SkillEffect", 1, Unbounded);
@@ -213,6 +243,7 @@ void Rules::CheckEquipment(const Value& row) {
     const LevelTable levels{"EquipPropertyData", "EquipProperties", "Lv", "BreakLevel", "NextLevel"};
     CheckShards("EquipConfig", row, "BreakItemType", CurrencyType::Equip);
     CheckLevels(levels, row, "Key");
+    CheckLinks(row, "ComboSkillGroup{0}");
     for (const Value* level : RowsWhere(levels.name, levels.owner, Number(row, "Key")))
         Demand(!Is(*level, "StrengthType3", EntityPropertyIdx::Gauge), *level, "StrengthType3", "has no name to show");
 }
@@ -320,12 +351,11 @@ void Rules::CheckQuest(const Value& row) {
 }
 
 void Rules::CheckSkillEffect(const Value& row) {
-    enum Kind { NewBlocks = 3, Buffs, Command };
     const int64_t kind = Number(row, "EffectEnum");
     if (kind == NewBlocks)
         DemandRange(row, "Param_2", 0, ToUnderlying(EntryDockPosTag::eSR_Yellow));
     if (kind == Command)
-        DemandRange(row, "Param_1", 1, ToUnderlying(ProactiveAtkCmdTag::CompositeBlockLv3));
+        DemandRange(row, "Param_1", 1, LongestLink);
     for (const char* field : {"Param_1", "Param_2", "Param_3", "Param_4", "Param_5"})
         Demand(kind != Buffs || Number(row, field) == 0 || tables_.RowsOf("BuffData").contains(Number(row, field)), row,
                field, "is not in BuffData");
