@@ -81,7 +81,7 @@ TEST(SpriteDescriptors, NeedThreeWordCharactersOnEachSide) {
 
 TEST_F(Assets, StayLoadedUntilEveryParcelIsReleased) {
     EXPECT_FALSE(Loader::ReqLoadAsset<ObjectTemplate>(ACT_StdEft, "Absent"));
-    const auto first = Loader::ReqLoadAsset<ObjectTemplate>(ACT_StdEft, "Spark");
+    const auto first = Loader::ReqLoadAsset<ObjectTemplate>("Effect/NormalEffect/", "Spark");
     const auto second = Loader::ReqLoadAsset<ObjectTemplate>(Spark);
     Loader::ReqReleaseAsset(first);
     Loader::ReqReleaseAsset(first);
@@ -104,6 +104,38 @@ TEST_F(Assets, AsynchronousLoadsAnswerOnce) {
     RunFrames(4);
     EXPECT_THAT(answers, ElementsAre("0 Failed False", "1001 Success True", "1002 Failed False"));
     EXPECT_THAT(TakeFailures(), ElementsAre(testing::HasSubstr("Task Failed][TaskToken: 1002 ]"), testing::_));
+}
+
+struct Hollow : engine::Asset {
+    static constexpr std::string_view Kind = ObjectTemplate::Kind;
+    static std::shared_ptr<Hollow> Read(const std::string&) { return nullptr; }
+};
+
+TEST_F(Assets, ALoadThatGivesNothingFailsAndHoldsNothing) {
+    EXPECT_FALSE(Loader::ReqLoadAsset<Hollow>(Spark));
+    auto result = AssetAsyncLoadResult::Success;
+    Loader::ReqAsyncLoadAsset<Hollow>("Effect/NormalEffect/", "Spark", [&](int, auto given, auto) { result = given; });
+    RunFrames(3);
+    EXPECT_EQ(result, AssetAsyncLoadResult::Failed);
+    EXPECT_EQ(Catalog::ReferenceCount(Spark), 0);
+    EXPECT_THAT(TakeFailures(), testing::IsSupersetOf({testing::HasSubstr("TryLoadAsset Failed"),
+                                                       testing::HasSubstr("AssetAsyncLoad Task Failed")}));
+}
+
+TEST_F(Assets, ACallbackMayCancelRequestAndFail) {
+    int second = 0;
+    const auto meddle = [&, signature = Spark](int token, auto, auto) {
+        Loader::ReqCancelAssetAsyncLoadTask(token);
+        Loader::ReqCancelAssetAsyncLoadTask(second);
+        Request(signature);
+        throw std::runtime_error("boom");
+    };
+    Loader::ReqAsyncLoadAsset<ObjectTemplate>(Spark, meddle);
+    second = Request(Spark);
+    RunFrames(4);
+    EXPECT_THAT(answers, ElementsAre("1003 Success True"));
+    EXPECT_EQ(Catalog::ReferenceCount(Spark), 2);
+    EXPECT_THAT(TakeFailures(), ElementsAre(testing::HasSubstr("Has Exception][TaskToken: 1001 ]"), testing::_));
 }
 
 TEST_F(Assets, CancelledLoadsNeitherAnswerNorLeak) {

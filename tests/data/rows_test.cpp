@@ -147,6 +147,16 @@ TEST(Stars, AMissingPriceIsNeverFree) {
     EXPECT_EQ(TookFailure("999000028"), 1);
 }
 
+TEST(BattleConstants, AMissingRowLeavesOnlyItsOwnValueAtZero) {
+    SmallPack pack;
+    pack.AddTable("GlobalInfo", R"({"Key":999000006,"Value":6},{"Key":999000012,"Value":12})").Open();
+    GlobalInfo::Init();
+    EXPECT_EQ(TookFailure("[Init failed]"), 10);
+    EXPECT_THAT(
+        (std::array{GlobalInfo::DamageLowerBoundRatio, GlobalInfo::DamageUpperBoundRatio, GlobalInfo::LowHpThreshold}),
+        ElementsAre(6, 0, 12));
+}
+
 TEST(Buffs, KeepOnlyPairedProperties) {
     BuffData buff;
     buff.TargetProperty = {4, 99, 15, 6};

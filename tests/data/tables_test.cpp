@@ -116,6 +116,14 @@ TEST(DataBoot, GoesOnWithoutTheConstValueFile) {
     EXPECT_THAT(TakeFailures(), ElementsAre("[XML解析出现异常][XML Info: ConstValue ]"));
 }
 
+TEST(DataBoot, ReleasesAConstValueFileThatDoesNotUnpack) {
+    SmallPack pack;
+    pack.Add("++/VIB/ConstValue", "packed", "not packed at all").Open();
+    GameDataManager::LoadDbData(nullptr);
+    EXPECT_THAT(TakeFailures(), Contains("[XML解析出现异常][XML Info: ConstValue ]"));
+    EXPECT_EQ(engine::Catalog::ReferenceCount("++/VIB/ConstValue"), 0);
+}
+
 TEST(ConstValues, ReachHoldersMadeBeforeAndAfterUntilTheFirstBadEntry) {
     SmallPack pack;
     pack.AddPiece("ConstValue", R"(<Root>

@@ -62,15 +62,15 @@ TEST_F(Files, APackedAssetOpensWithTheBZip2CommandAndFailsWhenDamaged) {
     blob.PackDataFromFile(folder / "table");
     EXPECT_EQ(blob.UnPackData(), Convert::stringToByteArray(payload));
 
-    const Bytes packed = *blob._Datas;
+    const Bytes packed = *blob.Datas;
     WriteFile(folder / "copy.bz2", Convert::byteArrayToString(RC4Crypto::RC4().DecryptEx(packed, "one")));
     ASSERT_EQ(std::system(("bzip2 -d '" + (folder / "copy.bz2").string() + "'").c_str()), 0);
     EXPECT_EQ(ReadFile(folder / "copy"), payload);
 
-    blob._Datas->pop_back();
+    blob.Datas->pop_back();
     EXPECT_FALSE(blob.UnPackData());
-    blob._Datas = packed;
-    blob._Datas->at(packed.size() / 2) ^= 1;
+    blob.Datas = packed;
+    blob.Datas->at(packed.size() / 2) ^= 1;
     EXPECT_FALSE(blob.UnPackData());
     AssemblyStream::SetDataEncPassWord("another");
     EXPECT_FALSE(AssemblyStream(packed).UnPackData());

@@ -82,6 +82,19 @@ TEST(MainLogic, ReportsRefusalsAndFailingCells) {
                     HasSubstr("boom")));
 }
 
+TEST(MainLogic, PlainTokensHaveTheirOwnLines) {
+    struct Numbered : MainLogicActuatorBase<Numbered> {};
+    Numbered::AssembleMainLogicNode(1, "One");
+    Numbered::AssembleMainLogicNode(1, "Again");
+    Numbered::AddNodeActionToEnterQueue(1, Note("A"), "A");
+    Numbered::RequestStartUpActuator("Tag", 2);
+    Numbered::SwitchToTgtMainLogicNode(1);
+    EXPECT_EQ(TraceFrames(1), "A|");
+    EXPECT_THAT(TakeFailures(),
+                ElementsAre("*[][Actuator Error]*[Tgt Node Is Existed][Token: 1 ][Tag: Again ]",
+                            "*[Tag][SwitchToTgtMainLogicNode Error]*[Tgt Node NOT Exist][Token: 2 ][Tag: 2 ]"));
+}
+
 template <class Step, class... Args>
 std::shared_ptr<WorkStepBase> Make(Args... args) {
     return std::make_shared<Step>(args...);

@@ -128,6 +128,17 @@ TEST(Progress, EndsOnceOnReachingItsTargetAndCrossesLevels) {
     EXPECT_EQ(std::pair(level, value), std::pair(1, 4));
 }
 
+TEST(Progress, EndsWithItsTimeThoughItsStepsAddUpToLess) {
+    ViTimerMethod timer;
+    timer.Init(0.7f, 7);
+    timer.OnEnd = Note("end");
+    timer.Start();
+    for (int tick = 0; tick < 7 * 64; ++tick) {
+        timer.ProcessTime(1.0f / 64);
+    }
+    EXPECT_EQ(Trace(), "end");
+}
+
 TEST(Bezier, MeasuresALineAndHasNoTangentAtAPoint) {
     const Vec3 end(3, 4, 0);
     EXPECT_NEAR(Bezier::BezierLength({}, {}, end, end, 8), 5, 1e-4);

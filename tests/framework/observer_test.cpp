@@ -162,5 +162,15 @@ TEST(TimedEffects, RunEndAndLeaveOnlyWhenTakenOut) {
     EXPECT_FALSE(waiting->DepositInActuatorTag());
 }
 
+TEST(TimedEffects, AnEffectThatEndsItselfInItsLastStepEndsOnce) {
+    struct Quitter : Effect {
+        void OnStepEft(float) override { ReqTerminateEft(); }
+    } effect;
+    effect.ConferDurationTime(1);
+    effect.ReqBeginEft();
+    effect.TickEftStep(1);
+    EXPECT_EQ(Trace(), "<>");
+}
+
 } // namespace
 } // namespace DiroDA

@@ -1,3 +1,4 @@
+#include "engine/graph/graph_action.h"
 #include "engine/physics/collider.h"
 #include "framework/foundation/helpers/common_aux.h"
 #include "framework/foundation/helpers/engine_assistant.h"
@@ -20,6 +21,7 @@ namespace {
 using support::RunFrames;
 
 struct Marker : Component {};
+struct Hop : engine::GraphAction {};
 
 MATCHER_P(IsNear, expected, "") {
     return EngineExtend::Approximately(arg, expected, 1e-3f);
@@ -64,6 +66,19 @@ TEST(ComponentSingleton, RemovesASecondAndRestsForTheFrameOfItsDestruction) {
     RunFrames();
     EXPECT_EQ(Manager::Instance()->Owner().Name(), "Manager");
     EXPECT_EQ(Trace(), "+-+");
+}
+
+TEST(PlainSingleton, IsMadeOnFirstUseAndAgainAfterItsDestruction) {
+    struct Counter : Hollowmere::Nivo::Singleton<Counter> {
+        void Init() override { Trace() += "+"; }
+        void UnInit() override { Trace() += ToText(count); }
+        int count = 0;
+    };
+    ++Counter::Instance().count;
+    ++Counter::Instance().count;
+    Counter::DestroyInstance();
+    EXPECT_EQ(Counter::Instance().count, 0);
+    EXPECT_EQ(Trace(), "+2+");
 }
 
 TEST(PlainObjectPool, IsFirstInFirstOutAndRefusesADoubleRefund) {
@@ -175,6 +190,7 @@ TEST(CommonHelpers, CompareDistancesSampleCurvesAndNameTypes) {
     EXPECT_FALSE(ColliderTouched2DCircle(unit, 9, box));
     EXPECT_EQ(GetComponentMainName(box), "BoxCollider2D");
     EXPECT_EQ(GetComponentMainName(object->AddComponent<Marker>()), "DiroDA.Marker");
+    EXPECT_EQ(GetActionName(Hop()), "*DiroDA.Hop*");
 
     const auto renderer = object->AddComponent<engine::Renderer>();
     for (const char* shader : {"lit", "flat"}) {

@@ -47,6 +47,10 @@ using AssetParcelPtr = std::shared_ptr<AssetReqParcel<T>>;
 template <class T>
 using AssetLoadSignal = std::function<void(int token, AssetAsyncLoadResult, AssetParcelPtr<T>)>;
 
+// Any kind of text. As a plain parameter, a literal tag would be taken for the `verify` flag of another overload.
+template <class T>
+concept AddressText = std::convertible_to<const T&, std::string_view>;
+
 // With `verify`, an asset that the inventory lacks is refused without a line in the log.
 class AssetLoaderWidget : public SingletonActuatorBaseWidget<AssetLoaderWidget> {
 public:
@@ -74,6 +78,11 @@ public:
     static AssetParcelPtr<T> ReqLoadAsset(std::string_view name, AssetCategoryTag category, bool verify = true) {
         return ReqLoadAsset<T>(category, name, verify);
     }
+    template <class T>
+    static AssetParcelPtr<T> ReqLoadAsset(const AddressText auto& prefix, const AddressText auto& tag,
+                                          bool verify = true) {
+        return ReqLoadAsset<T>(AssetSignatureAuxKit::TryObtainAssetSignature(prefix, tag), verify);
+    }
 
     // The load starts at the end of this frame.
     template <class T>
@@ -86,6 +95,12 @@ public:
         return Request(KindOf<T>(), category, name, Untyped<T>(std::move(signal)), verify);
     }
 
+    template <class T>
+    static int ReqAsyncLoadAsset(std::string_view prefix, std::string_view tag, AssetLoadSignal<T> signal,
+                                 bool verify = true) {
+        return ReqAsyncLoadAsset<T>(AssetSignatureAuxKit::TryObtainAssetSignature(prefix, tag), std::move(signal),
+                                    verify);
+    }
     // A cancelled task never calls back.
     static void ReqCancelAssetAsyncLoadTask(int token);
     static void ReqReleaseAsset(AssetParcelBasePtr parcel);

@@ -36,8 +36,7 @@ std::shared_ptr<SpriteAtlas> SpriteAtlasDepositWidget::TryObtainSpriteAtlas(cons
         return nullptr;
     if (const auto* held = parcels_.Find(atlasTag))
         return (*held)->AssetReqResult;
-    const auto parcel = AssetLoaderWidget::ReqLoadAsset<SpriteAtlas>(
-        AssetSignatureAuxKit::TryObtainAssetSignature(AssetConst::SpriteAtlasPrefix, atlasTag));
+    const auto parcel = AssetLoaderWidget::ReqLoadAsset<SpriteAtlas>(AssetConst::SpriteAtlasPrefix, atlasTag);
     if (!parcel) {
         Log::Error("[SpriteAtlas 加载错误][AtlasTag: {0} ]", atlasTag);
         return nullptr;

@@ -21,17 +21,11 @@ public:
         return table;
     }
 
-// Holders whose key is their own name and whose default is false, 0 or empty.
-#define PLAIN(name)                                                                                                    \
-    name {                                                                                                             \
-#name, {}                                                                                                      \
-    }
-#define EMPTY_LIST(name)                                                                                               \
-    name {                                                                                                             \
-#name, ListOf({})                                                                                              \
-    }
-
     // clang-format off
+// Holders whose key is their own name and whose default is false, 0 or empty.
+#define PLAIN(name) name{#name, {}}
+#define EMPTY_LIST(name) name{#name, ListOf({})}
+
     ViConstValue<bool> VALUE_ClientTryCatch{"ClientTryCatch", true};
     ViConstValue<bool> VALUE_Debugable{"Debugable", false};
     ViConstValue<bool> VALUE_PlayMainCityCameraMovie{"PlayMainCityCameraMovie", false};

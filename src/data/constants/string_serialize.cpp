@@ -1,5 +1,7 @@
 #include "data/constants/string_serialize.h"
 
+#include "engine/core/text.h"
+
 #include <algorithm>
 
 namespace DiroDA {
@@ -62,10 +64,7 @@ T ReadReal(std::string_view text) {
 } // namespace
 
 void ViStringSerialize::Read(std::string_view strValue, bool& value) {
-    std::string word(Strip(strValue, SpaceOrNul));
-    for (char& letter : word) {
-        letter = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
-    }
+    const std::string word = engine::ToLower(Strip(strValue, SpaceOrNul));
     if (word != "true" && word != "false") {
         ThrowBadFormat(strValue);
     }

@@ -7,6 +7,7 @@ namespace DiroDA {
 using namespace engine;
 
 void GlobalInfo::Init() {
+    // Listed in the order of their ids, which have no gaps.
     int id = CritFixedValueID;
     for (int* constant : {&CritFixedValue, &CritLevelDifferentialValue, &BaseDamageRatio, &AtkDifferentialValue,
                           &MinimumDamageRatio, &DamageLowerBoundRatio, &DamageUpperBoundRatio, &BaseCritDamageRatio,

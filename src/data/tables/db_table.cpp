@@ -17,6 +17,10 @@ std::string KeyText(const DbKey& key) {
     return std::visit([](const auto& value) { return ToText(value); }, key);
 }
 
+std::string_view TextOf(const Bytes& bytes) {
+    return WithoutByteOrderMark({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
+
 } // namespace
 
 void DbRow::DescribeAll(FieldList& fields, std::string_view names, std::initializer_list<Field> members) {
@@ -71,20 +75,18 @@ void DbTable::LoadPiece(const std::string& piece) {
         Log::Error("[VIB数据严重错误][数据文件名称非法][DataType: {0} ]][KeyT: {1} ]", RowName(), KeyFullName());
         return;
     }
-    const auto parcel = AssetLoaderWidget::ReqLoadAsset<BlobStream>(
-        AssetSignatureAuxKit::TryObtainAssetSignature(AssetConst::VibPrefix, piece));
+    const auto parcel = AssetLoaderWidget::ReqLoadAsset<BlobStream>(AssetConst::VibPrefix, piece);
     if (!parcel) {
         ReportPiece("数据文件加载失败", piece);
         return;
     }
     const auto bytes = parcel->AssetReqResult->UnPackData();
+    const std::string_view text = bytes ? TextOf(*bytes) : "";
     if (!bytes)
         ReportPiece("数据块空", piece);
     else if (bytes->empty())
         ReportPiece("数据块长度无效", piece);
-    else if (const std::string_view text =
-                 WithoutByteOrderMark({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
-             IsBlank(text))
+    else if (IsBlank(text))
         ReportPiece("数据文本读取失败", piece);
     else
         BasalTryParseDataPieceFromContent(text, piece);
@@ -117,7 +119,8 @@ void DbTable::BasalAppendDataBlock(const Block& dataBlock, std::string_view note
         } else if (rows_.try_emplace(key, row).second) {
             OnRowAdded(*row);
         } else {
-            ReportRow("数据Key(ID)重复][ID: " + KeyText(key) + " ", noteMsg);
+            Log::Error("[VIB数据严重错误][数据Key(ID)重复][ID: {0} ][DataType: {1} ][KeyT: {2} ][Msg: {3} ]",
+                       KeyText(key), RowName(), KeyFullName(), noteMsg);
         }
     }
 }

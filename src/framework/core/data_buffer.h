@@ -14,16 +14,16 @@ public:
         return instance;
     }
 
-    void SetData(const std::string& key, engine::Arg data) { _BufferDict[key] = std::move(data); }
+    void SetData(const std::string& key, engine::Arg data) { BufferDict[key] = std::move(data); }
     // The default value when the key is missing or holds another type.
     template <class T>
     T GetData(const std::string& key) const {
-        return ContainKey(key) ? _BufferDict.at(key).Get<T>().value_or(T{}) : T{};
+        return ContainKey(key) ? BufferDict.at(key).Get<T>().value_or(T{}) : T{};
     }
-    bool ContainKey(const std::string& key) const { return _BufferDict.contains(key); }
-    void RemoveData(const std::string& key) { _BufferDict.erase(key); }
+    bool ContainKey(const std::string& key) const { return BufferDict.contains(key); }
+    void RemoveData(const std::string& key) { BufferDict.erase(key); }
 
-    std::map<std::string, engine::Arg> _BufferDict;
+    std::map<std::string, engine::Arg> BufferDict;
 };
 
 } // namespace DiroDA

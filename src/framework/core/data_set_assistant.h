@@ -1,5 +1,5 @@
 // Everyday chores on collections, in a form that never fails on a bad position, a missing key or a missing callback.
-// Services, screens and rows derive from these classes to call the helpers without qualification.
+// Screens derive from these classes to call the helpers without qualification.
 //
 // A list is a std::vector and a linked list a std::list. An array is a std::array, a built-in array, or a std::span
 // over a vector that must keep its length. A dictionary is any map. An absent container is an empty one. Members are

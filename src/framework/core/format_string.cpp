@@ -1,5 +1,7 @@
 #include "framework/core/format_string.h"
 
+#include "engine/core/text.h"
+
 #include <algorithm>
 
 namespace DiroDA {
@@ -31,26 +33,19 @@ void ViFomatString::Fomat(bool replace) {
         Dictionary().Register(_replaceNode);
         OnReplace();
     } else {
-        _desc = _name;
-        SplitDesc();
+        SetDesc(_name);
     }
 }
 
 void ViFomatString::OnReplace() {
-    _desc = _name;
-    Dictionary().TryGet(_desc);
-    SplitDesc();
+    std::string desc = _name;
+    Dictionary().TryGet(desc);
+    SetDesc(std::move(desc));
 }
 
-void ViFomatString::SplitDesc() {
-    _descFragmentList.assign(1, {});
-    for (const char c : _desc) {
-        if (c == Sign) {
-            _descFragmentList.emplace_back();
-        } else {
-            _descFragmentList.back() += c;
-        }
-    }
+void ViFomatString::SetDesc(std::string desc) {
+    _desc = std::move(desc);
+    _descFragmentList = engine::Split(_desc, Sign);
 }
 
 std::string ViFomatString::PrintEx(const std::vector<std::string>& logList, const std::vector<std::string>& valueList) {

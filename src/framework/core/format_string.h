@@ -55,7 +55,7 @@ public:
     static std::string PrintEx(const std::vector<std::string>& logList, const std::vector<std::string>& valueList);
 
 private:
-    void SplitDesc();
+    void SetDesc(std::string desc);
 
     std::string _name;
     std::string _desc;

@@ -61,6 +61,13 @@ public:
         }
     }
 
+    // Only a class whose attribute asks for it has its object outlast scene loads.
+    static void ExeKeepAcrossScenes(engine::Ref<engine::SceneObject> object) {
+        if (const auto attribute = GetAttribute(); object && attribute && attribute->KeepAcrossScenes) {
+            object->MarkSurvivesSceneLoads();
+        }
+    }
+
 protected:
     virtual void Init() {}
     virtual void UnInit() {}
@@ -74,9 +81,7 @@ protected:
             return;
         }
         s_Instance = static_cast<T*>(this);
-        if (const auto attribute = GetAttribute(); attribute && attribute->KeepAcrossScenes) {
-            Owner().MarkSurvivesSceneLoads();
-        }
+        ExeKeepAcrossScenes(Owner());
         Init();
         m_Inited = true;
     }

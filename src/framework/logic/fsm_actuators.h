@@ -4,8 +4,8 @@
 //
 //     class Login : public SingletonFsmTimerActuatorWidgetBasal<LoginStage, Login> {
 //     public:
-//         static StageTable Stages() { return {{.Stage = LoginStage::Load, .Enter = DoEnter_Load, .Tick =
-//         DoTick_Load}}; } static void BootUp() { BootUpBasalFsmWidget("Login"); }
+//         static StageTable Stages() { return {{.Stage = LoginStage::Load, .Enter = DoEnter_Load}}; }
+//         static void BootUp() { BootUpBasalFsmWidget("Login"); }
 //     };
 #pragma once
 

@@ -76,7 +76,7 @@ public:
     }
 
 protected:
-    static MainLogicFlow::NodePtr FetchLogicNodeActuator(TokenT node) { return Flow().Fetch(NodeToken(node)); }
+    static MainLogicFlow::NodePtr FetchLogicNodeActuator(TokenT node) { return Flow().Fetch(Key(node)); }
     static bool VerifyLogicNodeActuator(TokenT node) { return Flow().Verify(NodeToken(node)); }
 
     void OnFrame() override { Flow().Tick(); }

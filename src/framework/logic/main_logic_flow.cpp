@@ -21,12 +21,16 @@ std::string MainLogicFlow::Identity(const std::type_info* enumType) const {
            (enumType ? Format("[TokenT: {0} ]", TypeName(*enumType)) : "");
 }
 
-MainLogicFlow::NodePtr MainLogicFlow::Fetch(int token) const {
-    if (!Verify(token)) {
-        Log::Error("*[{0}][Actuator Error]*[Tgt Node NOT Exist][Token: {1} ]", host_.tag(), token);
-        return nullptr;
+MainLogicFlow::NodePtr MainLogicFlow::Fetch(const LogicNodeKey& node) const {
+    if (Verify(node.token)) {
+        return nodes_.at(node.token);
     }
-    return nodes_.at(token);
+    constexpr const char* Missing = "*[{0}][Actuator Error]*[Tgt Node NOT Exist][Token: {1} ]";
+    Log::Error(Missing, host_.tag(), node.token);
+    if (node.enumType) {
+        Log::Error(Missing, host_.tag(), node.tag);
+    }
+    return nullptr;
 }
 
 void MainLogicFlow::Assemble(const LogicNodeKey& node) {
@@ -126,7 +130,7 @@ void MainLogicFlow::LeaveNodeThen(LogicAction next) {
 }
 
 void MainLogicFlow::EnterPendingNode() {
-    onAir_ = Fetch(std::exchange(pendingSwitch_, std::nullopt).value().token);
+    onAir_ = Fetch(std::exchange(pendingSwitch_, std::nullopt).value());
     if (onAir_) {
         onAir_->BootUp();
         onAir_->ReqStartLogicNode();

@@ -38,8 +38,8 @@ public:
     void Dispose();
 
     bool Verify(int token) const { return nodes_.contains(token); }
-    // Null, with an error line, for an unknown token.
-    NodePtr Fetch(int token) const;
+    // An unknown node gives null and is logged by its token, and by its name too when it has one.
+    NodePtr Fetch(const LogicNodeKey& node) const;
     const std::map<int, NodePtr>& Repository() const { return nodes_; }
     const NodePtr& OnAirNode() const { return onAir_; }
     const std::optional<LogicNodeKey>& PendingSwitch() const { return pendingSwitch_; }

@@ -12,9 +12,13 @@ Ref<WorkFlowActuator> WorkFlowActuator::TryStartWorkFlowTask(Steps steps, std::s
         }
         return {};
     }
-    const Ref<WorkFlowActuator> actuator = BootUpActuator(tag);
+    const Ref<WorkFlowActuator> actuator = BootUpGo(tag);
     actuator->DoStartWorkFlowTask(std::move(steps), std::move(tag), std::move(endEvent));
     return actuator;
+}
+
+Ref<WorkFlowActuator> WorkFlowActuator::BootUpGo(const std::string& tag) {
+    return BootUpActuator(tag.empty() ? "#NaN#" : tag);
 }
 
 void WorkFlowActuator::DoStartWorkFlowTask(Steps steps, std::string tag, EndEvent endEvent) {
@@ -79,12 +83,16 @@ void WorkFlowActuator::ShutOffWorkFlowActuator() {
     }
 }
 
-void WorkFlowActuator::End(WorkFlowTaskEndTag endTag) {
-    endTag_ = endTag;
+void WorkFlowActuator::ShutOffWorkQueue() {
     for (const auto& step : std::exchange(steps_, {})) {
         step->ShutOff();
     }
     onAir_ = {};
+}
+
+void WorkFlowActuator::End(WorkFlowTaskEndTag endTag) {
+    endTag_ = endTag;
+    ShutOffWorkQueue();
     ShutOffActuator();
     if (endEvent_) {
         Guard([this] { endEvent_(tag_, endTag_); });

@@ -16,7 +16,12 @@ public:
 
     // The first step runs in the next frame. An empty list fails at once and gives no actuator.
     static Ref<WorkFlowActuator> TryStartWorkFlowTask(Steps steps, std::string tag, EndEvent endEvent = {});
+    // An actuator without a flow.
+    static Ref<WorkFlowActuator> BootUpGo(const std::string& tag);
+    // Stops the flow by hand and tells the end callback so.
     void ShutOffWorkFlowActuator();
+    // Drops the steps without running their exits. The actuator stays, and the end callback is not told.
+    void ShutOffWorkQueue();
 
     float TaskProgress() const;
     float TaskProgressPercent() const { return TaskProgress() * 100; }

@@ -54,7 +54,7 @@ void WorkStepBase::RunGuarded(const std::function<void()>& action) const {
 }
 
 void WorkStepWaitFrame::OnUpdate() {
-    if (_FrameAccu++ >= WaitFrameCount) {
+    if (FrameAccu++ >= WaitFrameCount) {
         TaskFinished();
     }
 }

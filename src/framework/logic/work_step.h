@@ -62,10 +62,10 @@ public:
     const int WaitFrameCount;
 
 private:
-    void OnEnter() override { _FrameAccu = 0; }
+    void OnEnter() override { FrameAccu = 0; }
     void OnUpdate() override;
 
-    int _FrameAccu = 0;
+    int FrameAccu = 0;
 };
 
 // A condition that throws is asked again in the next frame.

@@ -19,14 +19,14 @@ Bytes PackedData::Pack(ByteView payload, std::string_view password) {
 }
 
 std::optional<Bytes> PackedData::UnPackData() const {
-    if (!_Datas) {
+    if (!Datas) {
         Log::Error("[StreamData.UnPackData Error][Source Data Is Empty]");
         return std::nullopt;
     }
     std::optional<Bytes> payload;
     const char* step = "Decrypt";
     const auto unpack = [&] {
-        const Bytes compressed = RC4Crypto::RC4().DecryptEx(*_Datas, Password());
+        const Bytes compressed = RC4Crypto::RC4().DecryptEx(*Datas, Password());
         step = "Decompress";
         payload = Decompress(compressed);
     };
@@ -43,7 +43,7 @@ void PackedData::PackDataFromFile(const std::string& fileName) {
         Log::Error("[StreamData.PackDataFromFile Error][File NOT Existed][File: {0} ][Type: {1} ]", fileName,
                    TypeName(typeid(*this)));
     } else {
-        _Datas = Pack(ByteArrayConvertKit::stringToByteArray(engine::ReadFile(fileName)), Password());
+        Datas = Pack(ByteArrayConvertKit::stringToByteArray(engine::ReadFile(fileName)), Password());
     }
 }
 

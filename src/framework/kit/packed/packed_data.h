@@ -15,20 +15,20 @@ public:
 
     PackedData() = default;
     // Takes the packed form, as it is stored in the content pack.
-    explicit PackedData(ByteView packed) : _Datas(std::in_place, packed.begin(), packed.end()) {}
-    explicit PackedData(std::string_view packed) : _Datas(std::in_place, packed.begin(), packed.end()) {}
+    explicit PackedData(ByteView packed) : Datas(std::in_place, packed.begin(), packed.end()) {}
+    explicit PackedData(std::string_view packed) : Datas(std::in_place, packed.begin(), packed.end()) {}
 
     // The payload; nothing, with an error line, when the data is gone or damaged or the password is wrong.
     std::optional<Bytes> UnPackData() const;
     void PackDataFromFile(const std::string& fileName);
-    void Dispose() { _Datas.reset(); }
+    void Dispose() { Datas.reset(); }
     bool IsReusable() const override { return false; }
 
     static Bytes Pack(ByteView payload, std::string_view password);
     static Bytes Compress(ByteView input) { return BZip2::Compress(input); }
     static Bytes Decompress(ByteView input) { return BZip2::Decompress(input); }
 
-    std::optional<Bytes> _Datas;
+    std::optional<Bytes> Datas;
 
 protected:
     static std::string DefaultPassword();

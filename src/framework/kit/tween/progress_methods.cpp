@@ -19,7 +19,7 @@ float LinearProgress::LengthAfter(float deltaTime) const {
         return _totalLength;
     }
     const float length = _currenLength + deltaTime * _totalLength / _totalTime;
-    return _IsPositive() ? std::min(length, _totalLength) : std::max(length, _totalLength);
+    return IsPositive() ? std::min(length, _totalLength) : std::max(length, _totalLength);
 }
 
 void LinearProgress::Advance(float deltaTime) {
@@ -70,7 +70,7 @@ void UpGradeMethod::GetLowLevelAndValue(int highLevel, int highValue, int deltaV
     lowLevel = highLevel;
     std::int64_t value = std::int64_t{highValue} - deltaValue;
     while (value < 0 && lowLevel > 0) {
-        value += _GetValueOfLevel(--lowLevel);
+        value += GetValueOfLevel(--lowLevel);
     }
     if (value < 0 || lowLevel < 0) {
         value = lowLevel = 0;
@@ -80,7 +80,7 @@ void UpGradeMethod::GetLowLevelAndValue(int highLevel, int highValue, int deltaV
 
 void UpGradeMethod::ComputeOnce(int startLevel, int startValue, int upgradeValue, int& resultLevel, int& resultValue,
                                 int& maxValue) const {
-    maxValue = _GetValueOfLevel(startLevel);
+    maxValue = GetValueOfLevel(startLevel);
     resultLevel = startLevel;
     resultValue = engine::WrappingAdd(startValue, upgradeValue);
     if (resultValue >= maxValue) {
@@ -110,7 +110,7 @@ void UpGradeMethod::ProcessTime(float time) {
     if (_currLevel != levelBefore) {
         InvokeIgnoreNull(OnLevelChanged, _currLevel);
     }
-    InvokeIgnoreNull(OnValueChanged, _currValue, _GetValueOfLevel(_currLevel));
+    InvokeIgnoreNull(OnValueChanged, _currValue, GetValueOfLevel(_currLevel));
 }
 
 } // namespace DiroDA

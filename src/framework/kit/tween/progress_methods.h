@@ -10,7 +10,7 @@ namespace DiroDA {
 class LinearProgress {
 public:
     void Init(float targetLength, float totalTime);
-    bool _IsPositive() const { return _totalLength > 0; }
+    bool IsPositive() const { return _totalLength > 0; }
     // The length that the next `deltaTime` adds, which never overshoots the target.
     float _getDeltaLength(float deltaTime) const { return LengthAfter(deltaTime) - _currenLength; }
 
@@ -50,8 +50,8 @@ class UpGradeMethod {
 public:
     // Records the value that fills a level; the first value given for a level stays.
     void SetData(int level, int exp) { _dic.emplace(level, exp); }
-    bool _IsContainsKey(int level) const { return _dic.contains(level); }
-    int _GetValueOfLevel(int level) const { return _IsContainsKey(level) ? _dic.at(level) : 0; }
+    bool IsContainsKey(int level) const { return _dic.contains(level); }
+    int GetValueOfLevel(int level) const { return IsContainsKey(level) ? _dic.at(level) : 0; }
 
     void GetLowLevelAndValue(int highLevel, int highValue, int deltaValue, int& lowLevel, int& lowValue) const;
     // Gains one level at most.

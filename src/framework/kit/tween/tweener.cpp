@@ -59,6 +59,18 @@ Tweener* Tweener::SetEase(Ease ease) {
     return this;
 }
 
+void Tweener::OnTweenerStart() const {
+    InvokeIgnoreNull(m_OnStart);
+}
+
+void Tweener::OnTweenerUpdate() const {
+    InvokeIgnoreNull(m_OnUpdate, m_TweenValue);
+}
+
+void Tweener::OnTweenerComplete() const {
+    InvokeIgnoreNull(m_OnComplete);
+}
+
 float Tweener::GetEaseValue(Ease ease, float t) {
     const auto function = EasingFunction::GetEasingFunction(ease);
     if (!function) {
@@ -78,16 +90,16 @@ void Tweener::Tick(float delta) {
         }
         m_IsStart = true;
         m_Elapse -= m_Delay;
-        InvokeIgnoreNull(m_OnStart);
+        OnTweenerStart();
         if (!IsValid) {
             return;
         }
     }
     m_TweenValue = GetEaseValue(m_Ease, m_Duration > 0 ? m_Elapse / m_Duration : 1);
-    InvokeIgnoreNull(m_OnUpdate, m_TweenValue);
+    OnTweenerUpdate();
     if (IsValid && m_Elapse >= m_Duration) {
         m_IsComplete = true;
-        engine::Guard([this] { InvokeIgnoreNull(m_OnComplete); });
+        engine::Guard([this] { OnTweenerComplete(); });
         Reset();
     }
 }
@@ -99,8 +111,8 @@ void Tweener::Kill(bool complete) {
     if (complete && !m_IsComplete) {
         m_TweenValue = 1;
         m_IsComplete = true;
-        InvokeIgnoreNull(m_OnUpdate, m_TweenValue);
-        InvokeIgnoreNull(m_OnComplete);
+        OnTweenerUpdate();
+        OnTweenerComplete();
     }
     Reset();
 }

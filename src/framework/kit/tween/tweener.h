@@ -34,6 +34,11 @@ public:
     Tweener& OnComplete(Action callback);
     // Null once the tweener has ended.
     Tweener* SetEase(Ease ease);
+    // Each calls its callback, if there is one.
+    void OnTweenerStart() const;
+    void OnTweenerUpdate() const;
+    void OnTweenerComplete() const;
+
     static float GetEaseValue(Ease ease, float t);
 
     bool IsPlaying() const { return IsValid && m_IsPlaying; }
