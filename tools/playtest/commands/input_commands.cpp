@@ -45,6 +45,11 @@ void Type(Driver& driver, Arguments& arguments) {
     driver.RunFrames();
 }
 
+void Erase(Driver& driver, Arguments& arguments) {
+    Input::Type(std::string(arguments.Count(), Input::Backspace));
+    driver.RunFrames();
+}
+
 Vec2 AnyPoint(Random& dice) {
     const int x = dice.Range(0, PictureWidth);
     return Vec2(x, dice.Range(0, PictureHeight));
@@ -82,6 +87,7 @@ void AddInputCommands(Commands& commands) {
     commands.Add("tap-at X Y", TapAt);
     commands.Add("drag X Y X Y", Drag);
     commands.Add("type TEXT", Type);
+    commands.Add("erase N", Erase);
     commands.Add("monkey N", Monkey);
 }
 

@@ -19,11 +19,12 @@ bool CheckPet(const Pet_SlotCtl_Handle::PetTuple& pet) {
     if (id == 0)
         return true;
     const CharacterData* character = CharacterData::GetData(id);
-    const auto storedLevel = static_cast<std::int16_t>(level);
-    if (character && CharacterNumericTemplateData::GetData2(character->PropertyTemplate, storedLevel))
-        return true;
-    Log::Error(Format("[Battle Debug Save Refused][No Table Row][PetId: {0} ][Level: {1} ]", id, storedLevel));
-    return false;
+    if (!character) {
+        Log::Error(Format("[Battle Debug Save Refused][No Character Row][PetId: {0} ]", id));
+        return false;
+    }
+    // This lookup logs a miss by itself.
+    return CharacterNumericTemplateData::GetData2(character->PropertyTemplate, static_cast<std::int16_t>(level));
 }
 
 } // namespace
