@@ -3,6 +3,7 @@
 #include "data/pools/go_inst_pool_widget.h"
 #include "framework/kit/cs_inst_pool.h"
 #include "game/main_logic.h"
+#include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {
@@ -22,10 +23,12 @@ public:
 
 private:
     WorkQueue CreatePreLoadWorkQueue() override {
-        WorkQueue queue{{std::make_shared<PreLoadWorkCell>()},
-                        {std::make_shared<PreLoadWorkCell>(PreLoadAux::CleanContextToBattleLevel)},
-                        {std::make_shared<PreLoadWorkCell>()},
-                        {std::make_shared<PreLoadWorkCell>(GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToBattleStage)}};
+        const auto oneCell = [](std::function<void()> action) -> WorkGroup {
+            return {std::make_shared<PreLoadWorkCell>(std::move(action))};
+        };
+        const std::function<void()> waitNextFrame;
+        WorkQueue queue{oneCell(waitNextFrame), oneCell(PreLoadAux::CleanContextToBattleLevel), oneCell(waitNextFrame),
+                        oneCell(PreLoadAux::SwitchToBattleStage)};
         MarkProgressPercent(queue);
         return queue;
     }
@@ -99,6 +102,14 @@ void PreLoadAux::CleanContextToBattleLevel() {
     EngineGoInstPoolWidget::ReqTryDisposeGoInstPool();
     PureCsClassInstPoolWidget::Erase();
     MainLogicActuatorCommonAction::DoGC();
+}
+
+void PreLoadAux::SwitchToBattleStage() {
+    GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToBattleStage();
+}
+
+void PreLoadAux::OpenBattleSettleUi() {
+    UiViewAuxTool::OpenNormalUIView_BattleSettleView();
 }
 
 } // namespace DiroDA

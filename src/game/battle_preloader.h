@@ -42,7 +42,10 @@ private:
 
 struct PreLoadAux {
     static void StartBattleLevelLoading();
+    // Empties the pools and unloads unused assets.
     static void CleanContextToBattleLevel();
+    static void SwitchToBattleStage();
+    static void OpenBattleSettleUi();
 };
 
 } // namespace DiroDA

@@ -32,22 +32,24 @@ constexpr float DftStepProgressLength = 100;
 constexpr float BootUpModuleDftStepProgressLength = 1000;
 constexpr float TablesProgressLength = 10000;
 
-std::shared_ptr<WorkStepBase> Step(const char* tag, std::function<void()> action,
-                                   float weight = DftStepProgressLength) {
-    return std::make_shared<WorkStepDoSerialAction>(tag, weight, std::move(action));
-}
-
-std::shared_ptr<WorkStepBase> Module(const char* tag, std::function<void()> bootUp) {
-    return Step(tag, std::move(bootUp), BootUpModuleDftStepProgressLength);
-}
-
-void AddFrame(WorkFlowActuator::Steps& steps, const WorkFlowActuator::Steps& frame) {
-    if (!steps.empty()) {
-        steps.push_back(std::make_shared<WorkStepWaitFrame>("WaitNextFrame"));
-        steps.push_back(Step("ViRandom.Kick", ViRandom::Kick));
+class StepList {
+public:
+    void Add(const char* tag, std::function<void()> action, float weight = DftStepProgressLength) {
+        steps.push_back(std::make_shared<WorkStepDoSerialAction>(tag, weight, std::move(action)));
     }
-    steps.insert(steps.end(), frame.begin(), frame.end());
-}
+
+    void AddModule(const char* tag, std::function<void()> bootUp) {
+        Add(tag, std::move(bootUp), BootUpModuleDftStepProgressLength);
+    }
+
+    // Every frame after the first begins by renewing the random pool.
+    void NextFrame() {
+        steps.push_back(std::make_shared<WorkStepWaitFrame>("WaitNextFrame"));
+        Add("ViRandom.Kick", ViRandom::Kick);
+    }
+
+    WorkFlowActuator::Steps steps;
+};
 
 void LoadDbData() {
     GameDataManager::LoadDbData(GameDataLoader::RequestToLoadData);
@@ -56,44 +58,52 @@ void LoadDbData() {
 } // namespace
 
 WorkFlowActuator::Steps SystemInitTaskStepTool::AssembleSystemTaskStep() {
-    WorkFlowActuator::Steps steps;
-    AddFrame(steps, {Step("Sound.BootUp", SoundActuator::BootUp), //
-                     Step("Sound.TryLoadBank", SoundActuator::TryLoadBank),
-                     Step("Sound.TryLoadMuteSetting", SoundActuator::TryLoadMuteSetting),
-                     Step("GoInstCommonDock.BootUp", GoInstCommonDock::BootUp),
-                     Step("GameDataManager.LoadDbData", LoadDbData, TablesProgressLength),
-                     Step("GameDbDataAuxKit.TryInjectGameDataToDb", GameDbDataAuxKit::TryInjectGameDataToDb),
-                     Step("UiTokenTextSvr.ReqBootUpUiKeySvr", UiTokenTextSvr::ReqBootUpUiKeySvr)});
-    AddFrame(steps, {Step("RenderQualityManager.StartRenderQuality", RenderQualityManager::StartRenderQuality)});
-    AddFrame(steps,
-             {Step("UiViewAuxTool.OpenTsrUIView_TsrTipService", [] { UiViewAuxTool::OpenTsrUIView_TsrTipService(); })});
-    AddFrame(steps,
-             {Step("StageDataInit", StageData::Init),                 //
-              Step("GlobalInfoInit", GlobalInfo::Init),               //
-              Step("PlayerDataInit", PlayerData::Init),               //
-              Step("EquipPropertyDataInit", EquipPropertyData::Init), //
-              Step("ShopDataInit", ShopData::Init),                   //
-              Step("DropGroupInit", DropGroupData::Init),
-              Step("CharacterNumericTemplateDataInit", CharacterNumericTemplateData::Init),
-              Step("GachaPollDataInit", GachaPoolData::Init), //
-              Step("IdleDataInit", IdleData::Init), Step("BattleConditionRepoInit", BattleConditionRepo::Initialize),
-              Module("LogKitEngineEventMonitor.BootUp", LogKitEngineEventMonitor::BootUp),
-              Module("DummyObjectModuleManager.BootUp", DummyObjectModuleManager::BootUp),
-              Module("CommonHelperObjectManager.BootUp", CommonHelperObjectManager::BootUp)});
-    AddFrame(steps,
-             {Step("SystemBootUpActionGenTool.BootUpBehaviorManager", MainLogicActuatorCommonAction::DoStubAction)});
-    AddFrame(steps, {
-                        Module("PropertyDataOperationActuator.BootUp", PropertyDataOperationActuator::BootUp),
-                        Module("VuraruDuzuru.InitializeSdk", [] { VuraruDuzuruAndroid::Sdk().InitializeSdk(); }),
-                    });
-    AddFrame(steps, {Step("VuraruDuzuru.autoLoadAd", [] { VuraruDuzuruAndroid::Sdk().autoLoadAd(); }),
-                     Step("VeltroAdsOpServiceActuator.BootUp", VeltroAdsOpServiceActuator::BootUp),
-                     Step("VeltroPaymentOpServiceActuator.ReqMonitorVeltroPaymentSignal",
-                          VeltroPaymentOpServiceActuator::ReqMonitorVeltroPaymentSignal),
-                     Step("SoundActuator.StartPlayMusic", SoundActuator::StartPlayMusic),
-                     Step("GameMainLogicNodeSwitchDeclare.SwitchLogicNodeToLoginProcess",
-                          GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToLoginStage)});
-    return steps;
+    StepList list;
+    list.Add("Sound.BootUp", SoundActuator::BootUp);
+    list.Add("Sound.TryLoadBank", SoundActuator::TryLoadBank);
+    list.Add("Sound.TryLoadMuteSetting", SoundActuator::TryLoadMuteSetting);
+    list.Add("GoInstCommonDock.BootUp", GoInstCommonDock::BootUp);
+    list.Add("GameDataManager.LoadDbData", LoadDbData, TablesProgressLength);
+    list.Add("GameDbDataAuxKit.TryInjectGameDataToDb", GameDbDataAuxKit::TryInjectGameDataToDb);
+    list.Add("UiTokenTextSvr.ReqBootUpUiKeySvr", UiTokenTextSvr::ReqBootUpUiKeySvr);
+
+    list.NextFrame();
+    list.Add("RenderQualityManager.StartRenderQuality", RenderQualityManager::StartRenderQuality);
+
+    list.NextFrame();
+    list.Add("UiViewAuxTool.OpenTsrUIView_TsrTipService", [] { UiViewAuxTool::OpenTsrUIView_TsrTipService(); });
+
+    list.NextFrame();
+    list.Add("StageDataInit", StageData::Init);
+    list.Add("GlobalInfoInit", GlobalInfo::Init);
+    list.Add("PlayerDataInit", PlayerData::Init);
+    list.Add("EquipPropertyDataInit", EquipPropertyData::Init);
+    list.Add("ShopDataInit", ShopData::Init);
+    list.Add("DropGroupInit", DropGroupData::Init);
+    list.Add("CharacterNumericTemplateDataInit", CharacterNumericTemplateData::Init);
+    list.Add("GachaPollDataInit", GachaPoolData::Init);
+    list.Add("IdleDataInit", IdleData::Init);
+    list.Add("BattleConditionRepoInit", BattleConditionRepo::Initialize);
+    list.AddModule("LogKitEngineEventMonitor.BootUp", LogKitEngineEventMonitor::BootUp);
+    list.AddModule("DummyObjectModuleManager.BootUp", DummyObjectModuleManager::BootUp);
+    list.AddModule("CommonHelperObjectManager.BootUp", CommonHelperObjectManager::BootUp);
+
+    list.NextFrame();
+    list.Add("SystemBootUpActionGenTool.BootUpBehaviorManager", MainLogicActuatorCommonAction::DoStubAction);
+
+    list.NextFrame();
+    list.AddModule("PropertyDataOperationActuator.BootUp", PropertyDataOperationActuator::BootUp);
+    list.AddModule("VuraruDuzuru.InitializeSdk", [] { VuraruDuzuruAndroid::Sdk().InitializeSdk(); });
+
+    list.NextFrame();
+    list.Add("VuraruDuzuru.autoLoadAd", [] { VuraruDuzuruAndroid::Sdk().autoLoadAd(); });
+    list.Add("VeltroAdsOpServiceActuator.BootUp", VeltroAdsOpServiceActuator::BootUp);
+    list.Add("VeltroPaymentOpServiceActuator.ReqMonitorVeltroPaymentSignal",
+             VeltroPaymentOpServiceActuator::ReqMonitorVeltroPaymentSignal);
+    list.Add("SoundActuator.StartPlayMusic", SoundActuator::StartPlayMusic);
+    list.Add("GameMainLogicNodeSwitchDeclare.SwitchLogicNodeToLoginProcess",
+             GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToLoginStage);
+    return list.steps;
 }
 
 void SystemInitTaskStepTool::TryDoSystemInitProcess() {

@@ -48,6 +48,14 @@ TEST_F(Login, ASecondPressOnlyReplacesTheEndAction) {
     EXPECT_EQ(Player().OwnPets.Value.size(), 4u);
 }
 
+TEST_F(Login, OneThatWasShutOffLateDoesNotEmptyTheLiveDataAtTheNext) {
+    PlayerLoginActuator::StartLoginTask(nullptr);
+    ASSERT_TRUE(RunUntil([] { return LocalPlayerPropertyDataWidget::Property() != nullptr; }));
+    PlayerLoginActuator::ShutOff();
+    PlayerLoginActuator::DepositTempPropertyDataInstInLoginProgress(std::make_shared<LocalPlayerPropertyData>());
+    EXPECT_EQ(Player().OwnPets.Value.size(), 4u);
+}
+
 TEST_F(Login, AnotherVersionIsUpgradedInMemoryOnly) {
     StoreDocument(R"({"AvatarId":3,"PROPERTYVERSION":9})");
     const std::string stored = StoredArchive();

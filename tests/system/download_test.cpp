@@ -85,7 +85,9 @@ TEST(HttpDownLoad, AFailureDeliversNothingAndKeepsThePart) {
     const Server server;
     const support::TempFolder folder;
     EXPECT_FALSE(Download(server.url + "absent/", folder.Path(), "f"));
-    EXPECT_EQ(HttpDownLoad().GetCurrentProgress(server.url + "absent/", folder.Path(), "f"), 0);
+    HttpDownLoad asker;
+    EXPECT_EQ(asker.GetCurrentProgress(server.url + "absent/", folder.Path(), "f"), 0);
+    EXPECT_TRUE(asker.LastException());
     EXPECT_FALSE(Download(server.url, folder / "inner", "../f"));
     EXPECT_FALSE(Download(server.url + "cut/", folder.Path(), "f"));
     EXPECT_THAT(engine::ListFiles(folder.Path()), testing::ElementsAre(folder / "f.tmp"));
@@ -105,6 +107,17 @@ TEST(WWWLoadTask, TellsSuccessFromErrorAndTimeOut) {
         EXPECT_EQ(text, path.empty() ? Content : "");
     }
     EXPECT_EQ(task->ErrorMsg(), "连接超时");
+
+    // A load gives way to the next, and a callback may start one.
+    int answers = 0;
+    task->CompleteCallback = [&](const WebRequest& request) {
+        EXPECT_EQ(request.Body(), Content);
+        if (++answers == 1)
+            task->StartLoad(server.url);
+    };
+    task->StartLoad(server.url + "absent/");
+    task->StartLoad(server.url);
+    EXPECT_TRUE(support::RunUntil([&] { return usleep(20000) == 0 && answers == 2; }));
     EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM(std::string_view("\xFF\xFE\x92\x51x\0", 6)), "冒x");
 }
 

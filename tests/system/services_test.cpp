@@ -161,11 +161,20 @@ TEST(ObjectLinks, ALinkDoesNotReturnADummyThatWasLentAgain) {
     RunFrames(2);
     EXPECT_EQ(dummy->Position(), Vec3(1, 2, 3));
 
-    pool.Discard(dummy);
-    RunFrames(2);
-    EXPECT_EQ(pool.GetInstance(), dummy);
-    link->Unlink();
-    EXPECT_TRUE(dummy->IsValid());
+    for (const int framesIdle : {2, 0}) {
+        link->LinkTo(dummy);
+        pool.Discard(dummy);
+        RunFrames(framesIdle);
+        EXPECT_EQ(pool.GetInstance(), dummy);
+        link->Unlink();
+        EXPECT_TRUE(dummy->IsValid()) << framesIdle;
+    }
+
+    const auto follower = SceneObject::Create()->AddComponent<LinkByDummyObject>();
+    follower->LinkBy(dummy);
+    EXPECT_EQ(follower->GetTransform().Position(), Vec3(1, 2, 3));
+    follower->Owner().SetActive(false);
+    EXPECT_FALSE(dummy->IsValid());
 }
 
 TEST(ObjectLinks, SlavesFollowOnEvenFramesAndLeaveAltogether) {

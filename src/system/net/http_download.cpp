@@ -119,9 +119,19 @@ int64_t HttpDownLoad::GetLength(const std::string& url) {
             throw std::runtime_error(request.Error());
         length = request.ContentLength();
     };
-    if (!Guard(ask, [&url](const std::exception&) { Log::Info("Web request has thrown: {0}", url); }))
+    const auto keepFailure = [&](const std::exception&) {
+        Log::Info("Web request has thrown: {0}", url);
+        const std::scoped_lock lock(lastExceptionMutex_);
+        lastException_ = std::current_exception();
+    };
+    if (!Guard(ask, keepFailure))
         SetStatus(DownLoadStatus::Exception);
     return length;
+}
+
+std::exception_ptr HttpDownLoad::LastException() const {
+    const std::scoped_lock lock(lastExceptionMutex_);
+    return lastException_;
 }
 
 float HttpDownLoad::GetCurrentProgress(const std::string& url, const fs::path& savePath, const std::string& saveName) {

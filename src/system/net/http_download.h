@@ -7,6 +7,7 @@
 #include <atomic>
 #include <filesystem>
 #include <functional>
+#include <mutex>
 #include <thread>
 
 namespace DiroDA {
@@ -35,6 +36,8 @@ public:
                              const std::string& saveName);
     // The length on the server, or -1.
     int64_t GetLength(const std::string& url);
+    // What made the last failed GetLength fail; null before there was one.
+    std::exception_ptr LastException() const;
     void SetStatus(DownLoadStatus newStatus);
 
 private:
@@ -42,6 +45,8 @@ private:
 
     std::atomic<bool> isStop = false;
     std::thread mThread;
+    mutable std::mutex lastExceptionMutex_;
+    std::exception_ptr lastException_;
 };
 
 } // namespace DiroDA

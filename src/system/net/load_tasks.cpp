@@ -15,9 +15,11 @@ std::string AsyncLoadBase::GetTextWithoutBOM(std::string_view textBytes) {
     if (!littleEndian && !textBytes.starts_with("\xFE\xFF"))
         return std::string(engine::WithoutByteOrderMark(textBytes));
     std::u16string units;
-    for (size_t i = 2; i + 1 < textBytes.size(); i += 2)
-        units +=
-            static_cast<char16_t>(uint8_t(textBytes[i + littleEndian]) << 8 | uint8_t(textBytes[i + !littleEndian]));
+    for (size_t i = 2; i + 1 < textBytes.size(); i += 2) {
+        const auto first = static_cast<uint8_t>(textBytes[i]);
+        const auto second = static_cast<uint8_t>(textBytes[i + 1]);
+        units += static_cast<char16_t>(littleEndian ? second << 8 | first : first << 8 | second);
+    }
     return engine::FromUtf16(units);
 }
 
@@ -37,6 +39,8 @@ void WWWLoadTask::StartLoad(const std::string& url) {
     mException = mbIsDone = false;
     errorMsg_.clear();
     mLoadingProgress = 0;
+    // A load that is still under way would end in this one's name.
+    StopAllRoutines(*this);
     StartRoutine(*this, AsynCheck());
 }
 

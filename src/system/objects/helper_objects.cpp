@@ -36,4 +36,10 @@ Ref<SceneObject> CommonHelperObjectManager::GetInstance() {
     return agent->Owner();
 }
 
+Ref<DummyObjectAgent> DummyObjectModuleManager::GetInstance() {
+    const Ref<DummyObjectAgent> agent = Lend();
+    ++agent->LoanCount;
+    return agent;
+}
+
 } // namespace DiroDA

@@ -98,6 +98,8 @@ public:
 class DummyObjectAgent : public PlacedComponent {
 public:
     bool Used = false;
+    // How often it has been lent, by which a link tells its own use of the dummy from a later one.
+    int LoanCount = 0;
 
     bool IsValid() const { return Used; }
 };
@@ -108,7 +110,7 @@ public:
     static constexpr bool ReturnsToRoot = false;
 
     // A reused dummy's object stays inactive.
-    Ref<DummyObjectAgent> GetInstance() { return Lend(); }
+    Ref<DummyObjectAgent> GetInstance();
 };
 
 } // namespace DiroDA

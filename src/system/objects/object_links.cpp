@@ -7,6 +7,7 @@ void DummyObjectLink::Link(Ref<DummyObjectAgent> dummy) {
         return;
     }
     dummy_ = dummy;
+    loan_ = dummy->LoanCount;
     engine::StopAllRoutines(*this);
     inLinkProcess_ = true;
     engine::StartRoutine(*this, Follow());
@@ -15,18 +16,20 @@ void DummyObjectLink::Link(Ref<DummyObjectAgent> dummy) {
 void DummyObjectLink::Unlink() {
     engine::StopAllRoutines(*this);
     inLinkProcess_ = false;
-    DummyObjectModuleManager::Instance().Discard(std::exchange(dummy_, nullptr));
+    if (HoldsDummy()) {
+        DummyObjectModuleManager::Instance().Discard(dummy_);
+    }
+    dummy_ = nullptr;
 }
 
 engine::Routine DummyObjectLink::Follow() {
-    while (dummy_) {
+    while (HoldsDummy()) {
         Copy(dummy_->GetTransform());
         if (!dummy_->IsValid()) {
             break;
         }
         co_yield engine::NextFrame{};
     }
-    // Someone else has handed the dummy back; by the time this link ends, it may have been lent again.
     dummy_ = nullptr;
     inLinkProcess_ = false;
 }

@@ -20,8 +20,11 @@ protected:
 
 private:
     engine::Routine Follow();
+    // False once the dummy is gone or has been lent to someone else.
+    bool HoldsDummy() const { return dummy_ && dummy_->LoanCount == loan_; }
 
     Ref<DummyObjectAgent> dummy_;
+    int loan_ = 0;
     bool inLinkProcess_ = false;
 };
 

@@ -18,6 +18,7 @@
 #include "ui/widgets/shop/shop_toggle_handle.h"
 #include "ui/widgets/team/pet_sample_handle.h"
 #include "ui/widgets/team/team_field_handle.h"
+#include "ui/widgets/tips/tip_panel_handle.h"
 
 namespace DiroDA {
 
@@ -26,6 +27,9 @@ void RegisterWidgets() {
     UiContracts::Add<OCX_ItemSample_Handle<int>, Common_RewardList_Handle, OCX_MaterialsListBG_Handle>();
     UiContracts::Add<CommonAttributeField_Handle, CtlWidget_ResCostField_Handle>();
     ComponentRegistry::Add<ItemUIView, UiAvatarActuator, UIClickFxHandler>();
+
+    // Tips
+    UiContracts::Add<OCX_UI_PaenlFlutteringTipsNormal_Handle>();
 
     // Pets, equipment and teams
     UiContracts::Add<WidgetCtl_PetSample_Handle<int>, OCX_EquipmentSample_Handle<int>, OCX_TeamField_Handle<int>>();

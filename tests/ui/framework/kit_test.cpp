@@ -61,6 +61,14 @@ Pager:
       ScrollRect: {content: Content}
       ScrollViewControl: {pageCount: 5}
       children: [{name: Content, size: [200, 1000]}]
+List:
+  use: screen
+  children:
+    - name: View
+      size: 200
+      ScrollRect: {content: Content}
+      BaseScrollView: {}
+      children: [{name: Content, children: [{each: 5, name: Row$i, size: 100}]}]
 Controls:
   use: screen
   children:
@@ -134,6 +142,26 @@ TEST_F(UiKit, AGridReusesItsCellsSnapsAndKeepsTheSelection) {
     RunFrames(3);
 }
 
+TEST_F(UiKit, AScrollViewFitsItsRowsAndStopsOnlyItsOwnTween) {
+    const auto show = [] { return Show("List")->GetComponentsInChildren<BaseScrollView>().front(); };
+    const Ref<BaseScrollView> first = show();
+    const Ref<BaseScrollView> second = show();
+    EXPECT_EQ(first->ScrollRange(), Vec2(0, 300));
+    first->OnContentScrollEndEvent.Add([this](BaseScrollView& view) { seen += ToText(view.Offset()); });
+    first->ScrollTo(1000, 0.2f);
+    RunSeconds(1);
+    EXPECT_EQ(seen, "300");
+
+    second->ScrollTo(100, 0.2f);
+    first->StopScrolling();
+    RunSeconds(1);
+    EXPECT_EQ(second->Offset(), 100);
+
+    first->InsertChild(*first->PopbackChild(false), 0);
+    EXPECT_EQ(first->GetFrontChild()->Name(), "Row4");
+    EXPECT_FALSE(first->RemoveChild(5, false));
+}
+
 TEST_F(UiKit, ACarouselSticksToTheNearestItemAndRemembersIt) {
     const auto root = Show("Carousel");
     auto* carousel = &Find<SnapTool::SnapScrollCtrl>("View");
@@ -153,8 +181,11 @@ TEST_F(UiKit, ACarouselSticksToTheNearestItemAndRemembersIt) {
     carousel->SetCurrentItemToSelectItem();
     root->Destroy();
     Show("Carousel");
+    carousel = &Find<SnapTool::SnapScrollCtrl>("View");
     RunSeconds(1);
     EXPECT_NEAR(Node("Item2").GetTransform().Position().x, Centre.x, 0.01f);
+    carousel->SetCurrentItem({});
+    EXPECT_EQ(carousel->IndexOfLast(), -1);
 }
 
 TEST_F(UiKit, APagerGlidesToThePageThatADragAimsAt) {
@@ -165,6 +196,14 @@ TEST_F(UiKit, APagerGlidesToThePageThatADragAimsAt) {
     RunSeconds(3);
     EXPECT_EQ(seen, "03");
     EXPECT_NEAR(Find<engine::ScrollRect>("View").NormalizedPosition().y, 0.75f, 0.001f);
+
+    for (const int tooFew : {1, 0}) {
+        Find<ScrollViewControl>("View").pageCount = tooFew;
+        DragPointer(Centre, Centre + Vec2(0, 60));
+        RunSeconds(3);
+        EXPECT_NEAR(Find<engine::ScrollRect>("View").NormalizedPosition().y, 0.75f, 0.001f);
+    }
+    EXPECT_EQ(seen, "03");
 }
 
 TEST_F(UiKit, ALongPressRepeatsAndIsNoClick) {
@@ -203,6 +242,19 @@ TEST_F(UiKit, DragsReachTheirListenersAndTheScreen) {
     DragPointer(Centre, Centre + Vec2(100, 0));
     EXPECT_EQ(seen, "End");
     EXPECT_NEAR(swipe, 90, 0.01f);
+}
+
+TEST_F(UiKit, ADragOnAnExtendedButtonIsNoClick) {
+    Show("Controls");
+    const auto button = UIButtonEventListenerExtend::Get(Node("Upper"));
+    button->OnClick = [this](SceneObject&) { seen += "click"; };
+    button->OnDragEnd = [this](SceneObject&, Vec2 begin, Vec2 end) { seen += ToText(end.x - begin.x); };
+    const auto drag = UIDragEventListener::Get(Node("Upper"));
+    drag->onBeginDrag = [this](SceneObject&, Vec2) { seen += "("; };
+    drag->onEndDrag = [this](SceneObject&, Vec2) { seen += ")"; };
+    DragPointer(Centre, Centre + Vec2(80, 0));
+    TapNode("Upper");
+    EXPECT_EQ(seen, "(80)click");
 }
 
 TEST_F(UiKit, OneShotCallbacksRunOnceEvenAfterOneThrows) {

@@ -4,6 +4,7 @@
 #include "ui/framework/nodes/route.h"
 #include "ui/framework/screens/domain.h"
 #include "ui/framework/views/view_manager.h"
+#include "ui/screens/home/general/startup_screens.h"
 
 #include <gmock/gmock.h>
 
@@ -19,6 +20,7 @@ constexpr const char* Screens = R"(
 UIView_A: {use: view}
 UIView_B: {use: view}
 UIView_C: {use: view}
+UIView_Update: {use: view}
 UIView_Tsr: {use: view, kind: TSR}
 UIView_Popup: {use: view, kind: Popup}
 UIView_Block: {use: view, kind: Block}
@@ -178,6 +180,27 @@ TEST_F(Views, ARefusedOpenChangesNothing) {
     EXPECT_EQ(UIManager::UIRoot()->ChildCount(), 0);
 }
 
+TEST_F(Views, AScreenWhoseLogicCannotBeMadeStaysOpenWithoutOne) {
+    const auto open = [] {
+        const View view = UIManager::OpenNormalUIView("Update");
+        EXPECT_TRUE(UIManager::NormalUIViewIsStackTop(view));
+        const bool hasLogic = view->OwnView() != nullptr;
+        UIManager::CloseTopNormalUIView();
+        return hasLogic;
+    };
+    EXPECT_FALSE(open());
+    EXPECT_EQ(TookFailure("Tgt Ui View Gen Func NOT Find"), 1);
+    UiViewCreator::RegisterCsUiViewInstGenFunc("Update", [] { return std::make_shared<UIViewContext_Shop>(); });
+    EXPECT_FALSE(open());
+    EXPECT_EQ(TookFailure("[UiView Token NOT Matched][TgtUiViewToken: Update ][GenUiToken: Shop ]"), 1);
+    EXPECT_EQ(TookFailure("[DoOpenUIViewAction OnOpen Has Exception][UiView: Update ][UiType: Normal ]"), 2);
+    support::TakeFailures();
+
+    UIViewContext_Update::RegisterGenUiViewKit();
+    EXPECT_EQ(TookFailure("Ui View Token Is Existed"), 1);
+    EXPECT_TRUE(open());
+}
+
 TEST_F(Views, OverlaysOpenOnceAndPopupsGoWithTheirMaster) {
     EXPECT_EQ(UIManager::OpenTsrUIView("Tsr"), UIManager::OpenTsrUIView("Tsr"));
     const View block = UIManager::OpenBlockUIView("Block", 5);
@@ -285,6 +308,11 @@ TEST_F(Views, ATemplateIsHeldAgainstItsClasses) {
 TEST_F(Views, TextsAreComposedOfKeysAndStrings) {
     EXPECT_EQ(UiTokenTextSvr::TryGenText({10001001, " ", "x", int64_t{5}, 12}), "Welcome! x*12*");
     EXPECT_EQ(TookFailure("Arg Type NOT Int Or String") + TookFailure("[Text Token NOT Exist][Token: *12* ]"), 2);
+    const std::pair<int64_t, const char*> numbers[] = {{-50000, "50000"},      {9999, "9999"},
+                                                       {999'999, "1000K"},     {2'500'000, "2.5M"},
+                                                       {999'999'999, "1000M"}, {1'000'000'000, "1B"}};
+    for (const auto& [number, text] : numbers)
+        EXPECT_EQ(UiTokenTextSvr::GenNumberText(number), text);
     EXPECT_EQ(UiTokenTextSvr::GenPercentText(12.5f), "12.5%");
     const auto [hours, minutes, seconds] = UiTokenTextSvr::GenTimeText(int64_t{360125});
     EXPECT_EQ(hours + minutes + seconds, "1000205");

@@ -15,7 +15,10 @@ Ref<Canvas> RTUtility::TryGetRootCanvas(RectRef rt, bool force) {
     if (s_RootCanvas && !force)
         return s_RootCanvas;
     const Ref<Canvas> nearest = rt ? rt->Owner().GetComponentInParent<Canvas>() : nullptr;
-    return nearest ? s_RootCanvas = nearest->RootCanvas() : nullptr;
+    if (!nearest)
+        return nullptr;
+    s_RootCanvas = nearest->RootCanvas();
+    return s_RootCanvas;
 }
 
 Ref<Camera> RTUtility::GetUICamera(RectRef rt) {
@@ -76,11 +79,18 @@ Vec2 RTUtility::PinRectTransformAnchors(RectRef self, Vec2 selfAnchor, Vec2 refA
                                         bool keepY) {
     if (!self)
         return {};
-    const Rect own = GetScreenRect(self);
-    const Rect other = GetScreenRect(reference);
-    const Vec2 move = glm::mix(other.min, other.max, refAnchor) - glm::mix(own.min, own.max, selfAnchor);
-    const Vec2 pinned = ScreenPosToAnchoredPos(self, GetScreenPos(self) + move);
-    return {keepX ? self->AnchoredPosition().x : pinned.x, keepY ? self->AnchoredPosition().y : pinned.y};
+    return PinRectTransformAnchors(self, self->AnchoredPosition(), GetScreenRect(self), GetScreenPos(self), selfAnchor,
+                                   refAnchor, reference, keepX, keepY);
+}
+
+Vec2 RTUtility::PinRectTransformAnchors(RectRef self, Vec2 selfAnchoredPos, Rect selfScreenRect, Vec2 selfScreenPos,
+                                        Vec2 selfAnchor, Vec2 refAnchor, RectRef reference, bool keepX, bool keepY) {
+    if (!self)
+        return {};
+    const auto pointOf = [](Rect rect, Vec2 anchor) { return glm::mix(rect.min, rect.max, anchor); };
+    const Vec2 move = pointOf(GetScreenRect(reference), refAnchor) - pointOf(selfScreenRect, selfAnchor);
+    const Vec2 pinned = ScreenPosToAnchoredPos(self, selfScreenPos + move);
+    return {keepX ? selfAnchoredPos.x : pinned.x, keepY ? selfAnchoredPos.y : pinned.y};
 }
 
 Vec2 RTUtility::PinRectTransformAnchors(RectRef self, Alignment selfAnchor, Alignment refAnchor, RectRef reference,

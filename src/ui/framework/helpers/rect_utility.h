@@ -36,6 +36,10 @@ public:
                                         bool keepY);
     static Vec2 PinRectTransformAnchors(RectRef self, engine::Alignment selfAnchor, engine::Alignment refAnchor,
                                         RectRef reference, bool keepX, bool keepY);
+    // For a caller that has measured `self` already.
+    static Vec2 PinRectTransformAnchors(RectRef self, Vec2 selfAnchoredPos, engine::Rect selfScreenRect,
+                                        Vec2 selfScreenPos, Vec2 selfAnchor, Vec2 refAnchor, RectRef reference,
+                                        bool keepX, bool keepY);
 
     // The smallest and the largest dot product.
     static Vec2 GetProjectionSection(std::span<const engine::Vec3> points, engine::Vec3 direction);

@@ -8,7 +8,6 @@ namespace DiroDA {
 class UISoundManager : public iMemoryEventInterface {
 public:
     static UISoundManager& Instance() {
-        cMemoryMonitor::MemoryEventListenerDict(); // made first, so that it outlasts its listener
         static UISoundManager manager;
         return manager;
     }

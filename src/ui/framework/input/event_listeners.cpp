@@ -165,7 +165,12 @@ bool UIDragEventListener::Handles(UiEvent event) const {
 }
 
 void UIDragEventListener::OnUiEvent(UiEvent event, const UiEventData& data) {
-    Call(event == BeginDrag ? onBeginDrag : event == Drag ? onDrag : onEndDrag, Owner(), data.position);
+    if (event == BeginDrag)
+        Call(onBeginDrag, Owner(), data.position);
+    else if (event == Drag)
+        Call(onDrag, Owner(), data.position);
+    else
+        Call(onEndDrag, Owner(), data.position);
 }
 
 Ref<UITouchManager> UITouchManager::RegisterTouch(SceneObject& go, Callback callback) {
@@ -179,12 +184,12 @@ bool UITouchManager::Handles(UiEvent event) const {
 }
 
 void UITouchManager::OnUiEvent(UiEvent event, const UiEventData& data) {
-    if (event != PointerClick || !data.dragging)
-        Call(OnTouchBack,
-             event == BeginDrag ? TouchState::Begin
-             : event == Drag    ? TouchState::Draging
-                                : TouchState::End,
-             data);
+    if (event == BeginDrag)
+        Call(OnTouchBack, TouchState::Begin, data);
+    else if (event == Drag)
+        Call(OnTouchBack, TouchState::Draging, data);
+    else if (event == EndDrag || !data.dragging)
+        Call(OnTouchBack, TouchState::End, data);
 }
 
 } // namespace DiroDA

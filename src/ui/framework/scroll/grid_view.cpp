@@ -21,8 +21,8 @@ void ShowSelected(Ref<SceneObject> cell, bool selected) {
 void GridView::Describe(FieldList& fields) {
     BaseScrollView::Describe(fields);
     fields("CellSize", CellSize)("Spacing", Spacing)("RowCount", RowCount)("ColumnCount", ColumnCount);
-    fields("Padding", Padding)("AutoControlSize", AutoControlSize)("OffSize", OffSize)("ChildAlignment",
-                                                                                       ChildAlignment);
+    fields("Padding", Padding)("AutoControlSize", AutoControlSize)("OffSize", OffSize);
+    fields("ChildAlignment", ChildAlignment);
     fields("CellTemplate", CellTemplate)("CellLayout", m_CellLayout)("Elasticity", m_Elasticity)("Snap", Snap);
 }
 
@@ -231,7 +231,8 @@ void GridView::ExeSnap() {
     const int fullBands = DataCount / CellsInBand();
     if (!outside && (fullBands < 1 || std::abs(offset) > Pitch() * static_cast<float>(fullBands)))
         return;
-    const float target = std::clamp(outside ? offset : std::floor(offset / Pitch() + 0.5f) * Pitch(), range.x, range.y);
+    const float nearestEdge = std::floor(offset / Pitch() + 0.5f) * Pitch();
+    const float target = std::clamp(outside ? offset : nearestEdge, range.x, range.y);
     if (target != offset)
         ScrollTo(target, SnapDuration);
 }

@@ -17,13 +17,14 @@ void ScrollViewControl::OnFrame() {
     constexpr float Arrived = 0.0001f;
     if (!gliding_)
         return;
-    const float position = Scroll().NormalizedPosition().y;
-    gliding_ = std::abs(position - m_targetPos) >= Arrived;
-    if (gliding_)
-        Scroll().SetNormalizedPosition(
-            {0, std::lerp(position, m_targetPos, engine::Clamp01(Time::Delta() * smooting))});
-    else
+    Vec2 position = Scroll().NormalizedPosition();
+    if (std::abs(position.y - m_targetPos) < Arrived) {
+        gliding_ = false;
         MovedEnd();
+        return;
+    }
+    position.y = std::lerp(position.y, m_targetPos, engine::Clamp01(Time::Delta() * smooting));
+    Scroll().SetNormalizedPosition(position);
 }
 
 bool ScrollViewControl::Handles(UiEvent event) const {

@@ -139,13 +139,18 @@ Routine SnapScrollCtrl::DoLoadCurrentItem() {
 }
 
 void SnapScrollCtrl::OnScroll(Vec2 position) {
-    for (const Item item : isCenterScaleEffect ? items : std::vector<Item>()) {
-        const float distance = glm::length((item->worldPos() - centerWorldPos()) * Axes());
-        item->SetScale(std::lerp(itemEffectSize, 1.0f, Clamp01(distance / scaleRange)));
+    if (isCenterScaleEffect) {
+        for (const Item item : items) {
+            const float distance = glm::length((item->worldPos() - centerWorldPos()) * Axes());
+            item->SetScale(std::lerp(itemEffectSize, 1.0f, Clamp01(distance / scaleRange)));
+        }
     }
     curScrollPos = position;
-    if (!isSticking && !scrollRect->IsDragging() &&
-        glm::distance(std::exchange(preScrollPos, position), position) < minMoveDelta)
+    if (isSticking || scrollRect->IsDragging())
+        return;
+    const float moveDelta = glm::distance(preScrollPos, position);
+    preScrollPos = position;
+    if (moveDelta < minMoveDelta)
         Stick();
 }
 

@@ -1,7 +1,6 @@
 // The view manager's queue of screens that open once their templates have loaded.
 
 #include "engine/core/text.h"
-#include "framework/foundation/token.h"
 #include "ui/framework/views/view_logic.h"
 #include "ui/framework/views/view_store.h"
 
@@ -79,13 +78,13 @@ struct OpenUiViewAsyncTask {
             return {};
         ViewStore& store = ViewStore::Of(TgtUIViewType);
         if (const View open = store.Find(TgtUIViewName); open && TgtUIViewType == UIViewType::TSR) {
-            ViewStore::Discard(view);
+            UIManager::DiscardUIView(view);
             return open;
         }
         if (TgtUIViewType == UIViewType::Popup && !UIManager::MasterUiViewInstIsAlive(MasterUiView)) {
             Log::Error("[UIManager.RespondOpenPopupUiViewAsync Error][Master Ui View {0}][UiView: {1} ]",
                        MasterUiView ? "NOT Exist" : "Is Null", TgtUIViewName);
-            ViewStore::Discard(view);
+            UIManager::DiscardUIView(view);
             return {};
         }
         view->PopupUIMaster = MasterUiView;
@@ -99,7 +98,7 @@ public:
     static AsyncOpenQueue& Get() { return *UIManager::UIRoot()->GetOrAddComponent<AsyncOpenQueue>(); }
 
     int Add(OpenUiViewAsyncTask task) {
-        task.TaskToken = tokens_.GenToken();
+        task.TaskToken = UIManager::GenToken();
         return tasks_.emplace_back(std::make_unique<OpenUiViewAsyncTask>(std::move(task)))->TaskToken;
     }
 
@@ -128,7 +127,6 @@ public:
     }
 
 private:
-    TokenGeneratorWidget tokens_;
     std::deque<std::unique_ptr<OpenUiViewAsyncTask>> tasks_;
 };
 

@@ -4,6 +4,14 @@
 
 namespace DiroDA {
 
+Ref<engine::Canvas> UIViewContextInterface::ViewCanvas() const {
+    return ViewAdapter->ViewCanvas();
+}
+
+Ref<engine::Raycaster> UIViewContextInterface::ViewRaycaster() const {
+    return ViewAdapter->ViewRaycaster();
+}
+
 void UIViewContextInterface::ActiveViewRoot() {
     ViewRoot()->SetActive(true);
     if (ViewAdapter && ViewAdapter->IsSwitchedWindow)
@@ -11,7 +19,7 @@ void UIViewContextInterface::ActiveViewRoot() {
 }
 
 void UIViewContextInterface::SetInteractive(bool interactive) {
-    if (const auto raycaster = ViewAdapter->ViewRaycaster())
+    if (const auto raycaster = ViewRaycaster())
         raycaster->SetEnabled(interactive);
 }
 

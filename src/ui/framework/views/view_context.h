@@ -40,6 +40,12 @@ public:
     // These throw after the close.
     const std::string& UIViewName() const { return ViewAdapter->UIViewName(); }
     Ref<SceneObject> ViewRoot() const { return ViewAdapter->ViewRoot(); }
+    Ref<RectTransform> RectTran() const { return ViewAdapter->RectTran(); }
+    Ref<engine::Canvas> ViewCanvas() const;
+    Ref<engine::Raycaster> ViewRaycaster() const;
+    bool IsSortingOrderCanvas() const { return ViewAdapter->IsSortingOrderCanvas(); }
+    int ViewCanvasSortOrder() const { return ViewAdapter->ViewCanvasSortOrder(); }
+    void SetViewCanvasSortOrder(int order) { ViewAdapter->SetViewCanvasSortOrder(order); }
     void ActiveViewRoot();
     void DeactiveViewRoot() { ViewRoot()->SetActive(false); }
     // Whether the whole screen takes taps.

@@ -2,6 +2,8 @@
 
 #include "engine/core/text.h"
 #include "engine/render/camera.h"
+#include "framework/foundation/token.h"
+#include "ui/framework/views/view_logic.h"
 #include "ui/framework/views/view_store.h"
 
 namespace DiroDA {
@@ -16,8 +18,8 @@ ViewStore& Stack() {
 }
 
 void RefuseNormal(std::string_view reason, View view) {
-    Stack().Refuse("[{0}][UIView: {1} ][UIType: {2}-InstanceID: {3} ]", reason, view->ViewRoot()->Name(), view->UIType(),
-                   view->ViewRoot()->InstanceId());
+    Stack().Refuse("[{0}][UIView: {1} ][UIType: {2}-InstanceID: {3} ]", reason, view->ViewRoot()->Name(),
+                   view->UIType(), view->ViewRoot()->InstanceId());
 }
 
 bool AcceptNormal(View view) {
@@ -84,8 +86,54 @@ Ref<SceneObject> UIManager::UIRoot() {
     return uiRoot;
 }
 
+Ref<Transform> UIManager::UIRootTran() {
+    return uiRoot ? &uiRoot->GetTransform() : nullptr;
+}
+
 Ref<engine::Camera> UIManager::UICamera() {
     return uiRoot ? uiRoot->GetComponent<engine::Camera>() : nullptr;
+}
+
+View UIManager::LoadUiViewTemplate(const std::string& name) {
+    if (name.empty()) {
+        Log::Error("[UI View Error][UI View Name Is Invalid]");
+        return {};
+    }
+    const std::string assetName = std::string(UIViewTemplatePrefixKey) + name;
+    const auto report = [&](std::string_view reason) {
+        Log::Error("[UI View Error][{0}][UI View: {1} ][UI View Template: {2} ]", reason, name, assetName);
+    };
+
+    Ref<SceneObject> root;
+    if (!AssetSignatureDepot::AssetExists(UIViewTemplateResType, assetName)) {
+        report("UI View Template Asset NOT Exists");
+    } else {
+        root = UiViewLogicBasal::InstantiateParcel(
+            AssetLoaderWidget::ReqLoadAsset<ObjectTemplate>(UIViewTemplateResType, assetName), UIRoot());
+        if (!root)
+            report("Load UI View Template Asset Failed");
+    }
+    if (!root) {
+        report("UI View Root Load Failed");
+        return {};
+    }
+    const View view = root->GetComponent<UIViewContextAdapter>();
+    if (!view) {
+        report("UI View Root MISS UIViewContextAdapter Component");
+        root->Destroy();
+    }
+    return view;
+}
+
+void UIManager::DiscardUIView(View view) {
+    if (view) {
+        view->ViewRoot()->SetActive(false);
+        view->ViewRoot()->Destroy();
+    }
+}
+
+int UIManager::GenToken() {
+    return TokenSingletonGenKitWidget<UIManager>::GenToken();
 }
 
 const UIManager::Views& UIManager::OpenViews(UIViewType kind) {
@@ -107,9 +155,27 @@ void UIManager::TryCloseUIView(View view) {
     }
 }
 
+void UIManager::SortUIViewOrders(const Views& views, int base) {
+    for (const View view : views)
+        view->SetViewCanvasSortOrder(base++);
+}
+
+void UIManager::SortNormalUIViewOrders() {
+    Stack().Sort();
+}
+
+void UIManager::SortTsrUIViewOrders() {
+    ViewStore::Of(UIViewType::TSR).Sort();
+}
+
+void UIManager::SortPopupUIViewOrders() {
+    ViewStore::Of(UIViewType::Popup).Sort();
+}
+
 void UIManager::SortAllUIViewOrders() {
-    for (const UIViewType kind : {UIViewType::Normal, UIViewType::TSR, UIViewType::Popup})
-        ViewStore::Of(kind).Sort();
+    SortNormalUIViewOrders();
+    SortTsrUIViewOrders();
+    SortPopupUIViewOrders();
 }
 
 View UIManager::OpenNormalUIView(const std::string& name, const Args& args) {

@@ -28,12 +28,24 @@ public:
     // Once, before any screen is opened.
     static void InitUiModule();
     static Ref<SceneObject> UIRoot();
+    static Ref<Transform> UIRootTran();
     static Ref<engine::Camera> UICamera();
+    // An instance under the UI root that is neither filed nor opened; none after a failure, which is logged.
+    static View LoadUiViewTemplate(const std::string& name);
+    // Destroys the instance without its close steps.
+    static void DiscardUIView(View view);
+    static int GenToken();
 
     // The open views of one kind, from back to front.
     static const Views& OpenViews(UIViewType kind);
     // By the view's kind.
     static void TryCloseUIView(View view);
+    // The first of them gets `base`, and each further one the next order.
+    static void SortUIViewOrders(const Views& views, int base);
+    static void SortNormalUIViewOrders();
+    static void SortTsrUIViewOrders();
+    static void SortPopupUIViewOrders();
+    // Block views keep the orders that they were given.
     static void SortAllUIViewOrders();
 
     // Normal views are a stack. The one on top is told so, and the one it covers is told that it went back. Several of

@@ -1,7 +1,5 @@
 #include "ui/framework/views/view_store.h"
 
-#include "ui/framework/views/view_logic.h"
-
 namespace DiroDA {
 namespace {
 
@@ -13,34 +11,6 @@ void RunGuarded(View view, std::string_view step, const std::function<void()>& a
         Log::Error("[Do{0}UIViewAction On{0} Has Exception][UiView: {1} ][UiType: {2} ][Exception: {3}]", step,
                    view->UIViewName(), view->UIType(), failure);
     });
-}
-
-View LoadUiViewTemplate(const std::string& name) {
-    const std::string assetName = std::string(UIManager::UIViewTemplatePrefixKey) + name;
-    const auto report = [&](std::string_view reason) {
-        Log::Error("[UI View Error][{0}][UI View: {1} ][UI View Template: {2} ]", reason, name, assetName);
-    };
-
-    Ref<SceneObject> root;
-    if (!AssetSignatureDepot::AssetExists(UIManager::UIViewTemplateResType, assetName)) {
-        report("UI View Template Asset NOT Exists");
-    } else {
-        root = UiViewLogicBasal::InstantiateParcel(
-            AssetLoaderWidget::ReqLoadAsset<ObjectTemplate>(UIManager::UIViewTemplateResType, assetName),
-            UIManager::UIRoot());
-        if (!root)
-            report("Load UI View Template Asset Failed");
-    }
-    if (!root) {
-        report("UI View Root Load Failed");
-        return {};
-    }
-    const View view = root->GetComponent<UIViewContextAdapter>();
-    if (!view) {
-        report("UI View Root MISS UIViewContextAdapter Component");
-        root->Destroy();
-    }
-    return view;
 }
 
 } // namespace
@@ -57,9 +27,7 @@ View ViewStore::Find(const std::string& name) const {
 }
 
 void ViewStore::Sort() {
-    int order = UIManager::UIViewCanvasSortingBaseValue.at(ToUnderlying(kind_));
-    for (const View view : views)
-        view->SetViewCanvasSortOrder(order++);
+    UIManager::SortUIViewOrders(views, UIManager::UIViewCanvasSortingBaseValue.at(ToUnderlying(kind_)));
 }
 
 void ViewStore::SortIfSeveral() {
@@ -95,14 +63,14 @@ View ViewStore::FindOrRefuse(const std::string& name) const {
 }
 
 View ViewStore::Load(const std::string& name) const {
-    const View view = LoadUiViewTemplate(name);
+    const View view = UIManager::LoadUiViewTemplate(name);
     return view ? view : Refuse("[Load UI View Asset Failed][UI View: {0} ]", name);
 }
 
 bool ViewStore::AcceptLoaded(View view) const {
     if (view && view->UIType() != kind_) {
         Refuse("[UI View Type NOT {0} UI][UI View: {1} ][UIType: {2} ]", kind_, view->UIViewName(), view->UIType());
-        Discard(view);
+        UIManager::DiscardUIView(view);
         return false;
     }
     return bool(view);
@@ -129,17 +97,12 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
 void ViewStore::Close(View view) {
     UIManager::CloseSlavePopupUIView(view);
     RunGuarded(view, "Close", [view] { view->onClose(); });
-    Discard(view);
+    UIManager::DiscardUIView(view);
 }
 
 void ViewStore::CloseAll() {
     for (const View view : std::exchange(views, {}))
         Close(view);
-}
-
-void ViewStore::Discard(View view) {
-    view->ViewRoot()->SetActive(false);
-    view->ViewRoot()->Destroy();
 }
 
 } // namespace DiroDA

@@ -44,7 +44,6 @@ public:
     static void Close(View view);
     // From back to front.
     void CloseAll();
-    static void Discard(View view);
 
 private:
     explicit ViewStore(UIViewType kind) : kind_(kind) {}
