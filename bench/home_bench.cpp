@@ -3,9 +3,11 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls.h"
 #include "game/screen_registry.h"
+#include "services/shop/shop_services.h"
 #include "support/player_test.h"
 #include "ui/framework/text/text_service.h"
 #include "ui/framework/views/view_aux_tool.h"
+#include "ui/framework/views/view_logic.h"
 
 #include <benchmark/benchmark.h>
 
@@ -66,11 +68,28 @@ void Click(std::string_view button) {
     engine::Scene::FindActive(button)->GetComponent<engine::Button>()->onClick.Invoke();
 }
 
+void OpenFirstGood() {
+    std::shared_ptr<ShopItemPresentService> page;
+    UiViewLogicBasal::RebuildUiViewSvr(page, {1, 1});
+    const auto ticket = page->RequestCreatePurchaseTicket(*page->DataSet.front());
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(ticket)});
+    UiViewLogicBasal::TryDisposeUiViewSvr(page);
+}
+
 BENCHMARK_CAPTURE(
     OpenOverTheHome, TeamTab, [] { Click("OCX_BTNPetOff"); }, [] { Click("OCX_BTNPanelClose"); })
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
     OpenOverTheHome, GachaTab, [] { Click("OCX_BTNGachaOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
+    OpenOverTheHome, HeroTab, [] { Click("OCX_BTNHeroOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
+    OpenOverTheHome, ShopTab, [] { Click("OCX_BTNShopOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(OpenOverTheHome, Purchase, OpenFirstGood,
+                  UiViewAuxTool::CloseTgtNormalUIViewWithName_ShopItemPurchaseOpView)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
     OpenOverTheHome, PetDetails, [] { UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(101101401)}); },

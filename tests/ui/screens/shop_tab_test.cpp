@@ -1,0 +1,106 @@
+// The shop's cells from page to page, and the purchase screen at moments that taps alone cannot bring about.
+#include "engine/scene/scene.h"
+#include "game/screen_registry.h"
+#include "support/player_test.h"
+#include "support/ui_fixture.h"
+#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/rewards/gained_items_screen.h"
+#include "ui/screens/home/shop/purchase_screen.h"
+#include "ui/screens/home/tabs/shop_tab.h"
+
+#include <gtest/gtest.h>
+
+namespace DiroDA {
+namespace {
+
+using support::Held;
+using support::RunUntilIdle;
+using support::TapNode;
+
+class ShopTab : public testing::Test {
+protected:
+    ShopTab() {
+        support::LogIn();
+        UiViewCreatorRegisterKit_Game::RegisterUiViewCreator();
+        UiViewAuxTool::OpenNormalUIView_HomeMainUiV2();
+        support::RunFrames();
+        TapNode("OCX_BTNShopOff");
+        support::RunSeconds(0.5f);
+    }
+
+    static Ref<SceneObject> Node(std::string_view name) { return engine::Scene::FindActive(name); }
+    // Without letting a frame pass.
+    static void Click(std::string_view name) { Node(name)->GetComponent<engine::Button>()->onClick.Invoke(); }
+    static Color FirstPriceColor() {
+        return Node("WidgetCtlLayer2_Virtual_TxtPrice")->GetComponent<engine::RichLabel>()->color;
+    }
+    static bool DialogIsOpen() { return UIViewContext_ShopItemPurchaseOpView::UiBridge() != nullptr; }
+    static bool GainsAreShown() { return UIViewContext_CommonGainItemSetUi::UiBridge() != nullptr; }
+
+    support::UiFixture ui{"{}"};
+};
+
+TEST_F(ShopTab, PagesShareTheirCells) {
+    const Ref<SceneObject> dock = Node("OCX_SellerDocker1_1");
+    const int cells = dock->ChildCount();
+    for (const int page : {2, 1}) {
+        TapNode(Format("WidgetCtlLayer2_Toggle1_{0}", page));
+        const auto shown = std::ranges::count_if(dock->Children(), [](auto* cell) { return cell->IsActive(); });
+        EXPECT_EQ(shown, std::ssize(*ShopData::GetGoodsList(1, page)));
+        EXPECT_EQ(dock->ChildCount(), cells);
+    }
+}
+
+TEST_F(ShopTab, APriceThatIsNoLongerHeldLeavesTheDialogOpen) {
+    EXPECT_EQ(FirstPriceColor(), UiViewLogicBasal::RedColor);
+    support::Grant(CurrencyData::DiamondID, 2400);
+    support::RunFrames(2);
+    EXPECT_EQ(FirstPriceColor(), UiViewLogicBasal::WhiteColor);
+
+    TapNode("WidgetCtlLayer2_Virtual_CurrencySeller");
+    support::ChangePlayer([](auto& player) {
+        player.OwnCurrencySet.Value.clear();
+        player.OwnCurrencySet.MarkModSignal();
+    });
+    TapNode("OCX_BTNConfirm");
+    RunUntilIdle();
+    EXPECT_TRUE(DialogIsOpen());
+    EXPECT_FALSE(GainsAreShown());
+    EXPECT_TRUE(support::Player().ShopItemBuyCountRecordSet.Value.empty());
+}
+
+TEST_F(ShopTab, APurchaseOutlivesItsDialogAndTheHub) {
+    TapNode("WidgetCtlLayer2_FreeSeller");
+    Click("OCX_BTNConfirm");
+    UIManager::CloseAllNormalUIView();
+    UiViewAuxTool::OpenNormalUIView_SystemStartup();
+    ASSERT_EQ(Held(CurrencyData::GoldID), 0);
+    RunUntilIdle();
+    EXPECT_EQ(Held(CurrencyData::GoldID), 5000);
+    EXPECT_TRUE(GainsAreShown());
+}
+
+TEST_F(ShopTab, ADialogWithoutATicketOnlyCloses) {
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(101)});
+    support::RunFrames();
+    TapNode("OCX_BTNConfirm");
+    RunUntilIdle();
+    EXPECT_FALSE(GainsAreShown());
+    TapNode("OCX_Shop_BGClose");
+    EXPECT_FALSE(DialogIsOpen());
+}
+
+TEST_F(ShopTab, TheTabsOwnTasksAreTheHubs) {
+    const auto hub = UIViewContext_HomeMainUiV2::UiBridge();
+    const auto tab = HomeMainUiV2_DomainView_Shop_Details::Create(*hub, Node("UiDomain_Shop_Details"));
+    const auto purchase = std::make_shared<BuyShopItemOperationService>();
+    purchase->OpArg.ShopItemData = ShopData::GetGoodsList(1, 1)->front();
+    bool succeeded = false;
+    tab->ReqRegisterPropertyOpTask_HomeMainUiV2_OpSvr(purchase, [&](auto& done) { succeeded = done->OpIsSuccess(); });
+    EXPECT_TRUE(hub->HasOpTaskOnImp());
+    RunUntilIdle();
+    EXPECT_TRUE(succeeded);
+}
+
+} // namespace
+} // namespace DiroDA
