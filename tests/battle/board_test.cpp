@@ -2,6 +2,7 @@
 #include "battle/board/battle_time_actuator.h"
 #include "battle/board/sand_table_actuator.h"
 #include "battle/board/view/sand_table_bridge.h"
+#include "battle/skills/skill_operation_context.h"
 #include "engine/device/input.h"
 #include "game/screen_registry.h"
 #include "support/battle_test.h"
@@ -167,6 +168,55 @@ TEST_F(BoardTest, TheClockRunsOnlyInAFightAndWithoutAHeroMakesNoBlocks) {
     RunFrames();
     EXPECT_EQ(BattleTimeActuator::TimeLeft(), 0);
     EXPECT_TRUE(Board::Blocks().empty());
+}
+
+// A battle in which nobody falls and the clock makes no blocks.
+void StartQuietFight() {
+    EnterHome();
+    StartBattle();
+    RunToStage(CombatStageTag::MonitorEndCombatCondition);
+    for (const EntryDockPosTag dock : {EntryDockPosTag::ePlayer, EntryDockPosTag::eEnemy}) {
+        EntityDatumWidget& datum = EntityAt(dock).EntityDatum();
+        datum.SetValue(EntityPropertyIdx::MaxHP, 1'000'000'000);
+        datum.SetHP(datum.GetHPMax());
+    }
+    BattleTimeActuator::Pause();
+}
+
+TEST(BoardInBattle, ATapFiresThePetOfItsColourAtTheLevelOfItsLink) {
+    using enum EntryDockPosTag;
+    StartQuietFight();
+    for (const auto& [color, dock, length] : {std::tuple(BlockColor::Red, eSL_Red, 1),
+                                              {BlockColor::Blue, eSR_Blue, 2},
+                                              {BlockColor::Green, eSL_Green, 3}}) {
+        Board::Clear();
+        Board::Init();
+        for (int i = 0; i < length; ++i)
+            Board::CreateNewBlock(dock);
+        RunSeconds(1);
+        ASSERT_EQ(Board::LinkList().at(0)->LinkColor, color);
+        Board::OnBlockClick(Board::Blocks().at(length / 2)->BlockId);
+        ASSERT_TRUE(RunUntil([] { return Board::Blocks().empty(); }, 5));
+        EXPECT_THAT(EntityAt(dock).SkillWidget.OnImpSkillInstDict.Values(),
+                    testing::Contains(testing::Pointee(
+                        testing::Field(&SkillOperationContext::AtkCmdTag, static_cast<ProactiveAtkCmdTag>(length)))));
+    }
+}
+
+TEST(BoardInBattle, CastAndDropEffectsGoBackToTheirOwnPools) {
+    StartQuietFight();
+    const SceneObject& layer = View::Instance()->EffectLayerTrans->Owner();
+    std::vector<size_t> objects;
+    for (int round = 0; round < 2; ++round) {
+        View::PlayCastEffect(SandTableBlockPos::Pos2, 3, BlockColor::Blue);
+        View::PlayDropEffect(EntryDockPosTag::eSR_Blue, BlockColor::Blue);
+        EXPECT_EQ(layer.GetComponentsInChildren<SandTableCastEffectScript>().size(), 1u);
+        EXPECT_EQ(layer.GetComponentsInChildren<SandTableDropEffectScript>().size(), 1u);
+        RunSeconds(0.4f);
+        EXPECT_TRUE(layer.GetComponentsInChildren<SandTablePooledEffect>().empty());
+        objects.push_back(layer.ChildRefs().size());
+    }
+    EXPECT_EQ(objects[0], objects[1]);
 }
 
 TEST(BoardInBattle, OpensWithFiveBlocksAndFillsAtTheHerosPace) {

@@ -3,13 +3,16 @@
 #include "battle/board/battle_time_actuator.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/faction_hp.h"
+#include "battle/flow/battle_conditions.h"
 #include "battle/flow/save_combat_reward.h"
+#include "battle/hud/damage_text_ui_widget.h"
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/device/key_value_store.h"
 #include "engine/scene/scene.h"
 #include "game/battle_preloader.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "support/battle_test.h"
 
 #include <gmock/gmock.h>
@@ -74,6 +77,38 @@ TEST(Battle, TheResultWaitsForAStoreThatFails) {
     engine::KeyValueStore::SetWritesFail(false);
     RunToStage(ShowSettleUi);
     EXPECT_EQ(StoredProgress("StageSubTag"), 2);
+}
+
+TEST(Battle, RewardsThatCouldNotBeGrantedAreNotShown) {
+    EnterHome();
+    const int64_t gold = Held(CurrencyData::GoldID);
+    StartBattle();
+    WinEveryWave();
+    RunToStage(NotifyEndStage);
+    // The reward's task throws when it finds no progress to advance.
+    PropertyDataOperationActuator::ReqRegisterPlayerPropertyOperationTask(
+        [](LocalPlayerPropertyData& player, const auto&...) { player.NextPushStage.Value = {}; });
+    RunToStage(ShowSettleUi);
+    EXPECT_TRUE(ResultIsShown());
+    EXPECT_EQ(Held(CurrencyData::GoldID), gold);
+    EXPECT_TRUE(SaveCombatRewardToArchiveTask::StageRewardSet().empty());
+    EXPECT_THAT(TakeFailures(), testing::Contains("[Save Combat Reward Fail]"));
+}
+
+TEST(Battle, AmongTheResultConditionsAWinBeatsALoss) {
+    EnterHome();
+    StartBattle();
+    RunToStage(MonitorEndCombatCondition);
+    EXPECT_EQ(BattleResultCondition::CheckResult(), BattleResult::None);
+    BattleTimeActuator::SetTime(0);
+    EXPECT_EQ(BattleResultCondition::CheckResult(), BattleResult::Lose);
+    EntityAt(eEnemy).EntityDatum().SetHP(0);
+    std::ranges::reverse(BattleResultCondition::ActivedCondition());
+    EXPECT_EQ(BattleResultCondition::CheckResult(), BattleResult::Win);
+
+    // The dispatcher's own rule is the other way round.
+    RunToStage(ShowSettleUi);
+    EXPECT_EQ(Dispatcher::BattleResultVal(), BattleResult::Lose);
 }
 
 TEST(Battle, ATeamThatIsTooWeakIsBeatenAndGainsNothing) {
@@ -143,6 +178,7 @@ TEST(Battle, LaterBattlesStartAfreshAlsoAfterOneWasLeftWithShotsInTheAir) {
         EXPECT_EQ(FactionHpAssistant::LocalAllyHpPercent, 100);
         EXPECT_EQ(FactionHpAssistant::LocalEnemyHpPercent, 100);
         EXPECT_EQ(EntityAvatarWidgetInstRepo::All().size(), 6u);
+        EXPECT_TRUE(DamageTextUiWidget::FloatingTextInst->camera) << "the numbers need the new scene's camera";
         FightToTheEnd();
         ASSERT_EQ(Dispatcher::BattleResultVal(), BattleResult::Win);
         ReturnHome();

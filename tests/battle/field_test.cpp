@@ -1,3 +1,4 @@
+#include "battle/avatar/avatar_go_depot.h"
 #include "battle/avatar/avatar_repo.h"
 #include "battle/avatar/entity_avatar.h"
 #include "battle/entity/entity_creator.h"
@@ -5,9 +6,14 @@
 #include "battle/field/battle_camera.h"
 #include "battle/field/battle_field.h"
 #include "battle/field/faction_depots.h"
+#include "battle/field/faction_hp.h"
+#include "battle/hud/head_bars.h"
+#include "battle/targets/entry_filter_kit.h"
 #include "data/rows/character_data.h"
+#include "data/rows/stage_data.h"
 #include "engine/render/draw_list.h"
 #include "support/battle_test.h"
+#include "ui/framework/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 
@@ -17,14 +23,22 @@ namespace {
 using namespace support;
 using enum EntryDockPosTag;
 
-EntityActuatorPtr CreateEnemy(int avatarId) {
+EntityActuatorPtr Create(int avatarId, EntryDockPosTag dock, Faction camp) {
     CombatEntryInfo entry;
     entry.EntryAvatarId = avatarId;
-    entry.EntryDockPos = eEnemy;
-    entry.EntryCamp = Faction::Local_Hostile;
+    entry.EntryDockPos = dock;
+    entry.EntryCamp = camp;
     entry.EntryProperty = {{EntityPropertyIdx::MaxHP, 1}};
     EntityWidgetInstCreator::ReqCreateEntityWidgetInst(entry);
     return EntityActuatorWidgetInstRepo::ObtainEntityActuatorInst(entry.EntryInstId);
+}
+
+EntityActuatorPtr CreateEnemy(int avatarId) {
+    return Create(avatarId, eEnemy, Faction::Local_Hostile);
+}
+
+const CharacterAvatarData& AvatarRow(size_t index) {
+    return *CharacterAvatarData::GetAllData().at(index);
 }
 
 TEST(Field, EveryAvatarHasItsAnimationsAndAHitBoxOnItsBodyAndIsReused) {
@@ -62,6 +76,68 @@ TEST(Field, AnEntityWhoseTemplateIsNoAvatarJoinsNothing) {
     EXPECT_TRUE(EntityAvatarWidgetInstRepo::All().empty());
     EXPECT_TRUE(LocalHostileFactionEntryDepot::AllEntry().empty());
     EXPECT_FALSE(EntityDockRoute::TryObtainEntryInst(eEnemy));
+}
+
+TEST(Field, AGodShowsWithoutAnEntranceAlsoInAUsedFigureAndIsNoTarget) {
+    EnterHome();
+    CreateEnemy(AvatarRow(0).Key)->DisbandEntityAvatarWidget();
+    const EntityActuatorPtr god = Create(AvatarRow(0).Key, eImmortalGod, Faction::Local_God);
+    const EntityActuatorPtr stageGod = Create(AvatarRow(0).Key, eStageGod, Faction::Local_God);
+    Dispatcher::ReqImmortalGodEntryEnterBattleField();
+    Dispatcher::ReqAllEntryBeginCombat();
+    EXPECT_TRUE(god->EntryInCombatSign);
+    EXPECT_FALSE(stageGod->EntryEnterBattleFieldSign);
+    EXPECT_TRUE(god->EntityAvatar().AvatarGoInstProxy->Serial_AvatarGo->IsActiveInHierarchy());
+
+    EXPECT_FALSE(EntryFilterKit::VerifyEntryInst(god->EntityAvatarInst, false));
+    EXPECT_FALSE(EntityDockRoute::TryObtainEntryInst(eImmortalGod));
+    god->EntityDatum().SetHP(0);
+    EXPECT_TRUE(god->EntityIsAlive());
+    EraseBattleContextKit::EraseBattleContext();
+    EXPECT_TRUE(LocalGodFactionEntryDepot::AllEntry().empty());
+}
+
+TEST(Field, AnAvatarGivesItsHeadBarBackWhenItLeaves) {
+    EnterHome();
+    UiViewAuxTool::OpenNormalUIView_BattleEntityHealthBarView();
+    const EntityActuatorPtr enemy = CreateEnemy(AvatarRow(0).Key);
+    const EntityHeadBarProxyPtr bar = BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy();
+    enemy->EntityAvatar().EquipEntityHeadBar = bar;
+    enemy->EntityAvatar().ShowEntryName();
+    EXPECT_TRUE(bar->HeadBarIsOnShow);
+    enemy->DisbandEntityAvatarWidget();
+    EXPECT_FALSE(bar->HeadBarIsOnShow);
+    EXPECT_EQ(BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy(), bar);
+}
+
+TEST(Field, ATeamDockKeepsOneObjectAndBadRequestsAreRefused) {
+    EnterHome();
+    const auto acquire = EntryAvatarGoDepot::AcquireEntryAvatarGo;
+    const Ref<SceneObject> first = acquire(AvatarRow(0).SkeletalTemplate, eSL_Red);
+    EXPECT_EQ(acquire(AvatarRow(0).SkeletalTemplate, eSL_Red), first);
+    EXPECT_TRUE(acquire(AvatarRow(1).SkeletalTemplate, eSL_Red));
+    RunFrames();
+    EXPECT_FALSE(first);
+
+    EXPECT_FALSE(acquire(" ", eSL_Red));
+    EXPECT_FALSE(acquire(AvatarRow(0).SkeletalTemplate, eBlank));
+    EXPECT_FALSE(acquire("Nobody", eEnemy));
+    EXPECT_THAT(TakeFailures(),
+                testing::ElementsAre(
+                    "[AcquireEntryAvatarGo Exception][Avatar Asset Tag NOT LEGAL][ eSL_Red ]",
+                    "[AcquireAllyAvatarGo Exception][Dock Pos Tag NOT LEGAL][ eBlank ]",
+                    "[AcquireEntryAvatarGo Exception][Avatar Asset NOT EXIST][AvatarAssetTag: Nobody ][ eEnemy ]"));
+}
+
+TEST(Field, ABackgroundThatCannotBeLoadedLeavesTheOldOne) {
+    EnterHome();
+    const Ref<SceneObject> old = BattleFieldEntryPositionWidget::BottomBgDock->Owner().Child(0);
+    const_cast<StageData*>(StageData::Jump(1, 1, 1))->BackGround = "Nowhere";
+    CombatBgWidget::ReqEquipSceneBg();
+    RunFrames();
+    EXPECT_TRUE(old);
+    EXPECT_EQ(TookFailure("[SceneBg Asset NOT EXIST][BgAssetTag: Nowhere ]"), 1);
+    EXPECT_EQ(TookFailure("[Load Bg Asset Fail][ 1.1.1 ][BgAsset: Nowhere ]"), 1);
 }
 
 TEST(Field, NoEdgeOfTheBackgroundShowsWhileTheCameraSlidesOrShakes) {

@@ -1,14 +1,24 @@
+#include "battle/avatar/entity_avatar.h"
+#include "battle/board/battle_service_system.h"
+#include "battle/board/battle_time_actuator.h"
 #include "battle/entity/entity_creator.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/faction_hp.h"
 #include "battle/formulas/combat_export_calculator.h"
+#include "battle/hud/battle_main_ui_proxy.h"
+#include "battle/skills/skill_operation_context.h"
 #include "battle/targets/entry_filter_kit.h"
+#include "data/rows/character_data.h"
 #include "data/rows/global_info.h"
 #include "data/rows/skill_data.h"
+#include "engine/scene/scene.h"
 #include "support/battle_test.h"
 #include "system/common/system_signal_token.h"
+#include "ui/framework/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
+
+#include <set>
 
 namespace DiroDA {
 namespace {
@@ -64,12 +74,13 @@ protected:
     }
 
     // Whoever stood there leaves.
-    static EntityDatumWidget& Add(EntryDockPosTag dock, EntityPropertyValues properties = {}) {
+    static EntityDatumWidget& Add(EntryDockPosTag dock, EntityPropertyValues properties = {}, int basalId = 0) {
         if (const EntityActuatorPtr before = EntityDockRoute::TryObtainEntryInst(dock))
             EntityActuatorWidgetInstRepo::ReqObsoleteEntryActuator(before->ID());
         CombatEntryInfo entry;
         entry.EntryAvatarId = 10700001;
         entry.EntryDockPos = dock;
+        entry.EntryBasalTemplate = basalId;
         entry.EntryCamp = dock == eEnemy ? Faction::Local_Hostile : Faction::Local_Ally;
         entry.EntryProperty = {{MaxHP, 1000}, {Atk, 100}};
         entry.EquipProperty = std::move(properties);
@@ -191,6 +202,98 @@ TEST_F(Arena, EachBuffRunsOnItsOwnTimerAndDisposalEndsTheRest) {
     pet.Dispose();
     pet.Dispose();
     EXPECT_EQ(pet.GetValue(DmgIncrease), 0);
+}
+
+TEST_F(Arena, ABuffRowWithATagReachesOnlyCharactersThatHaveIt) {
+    CharacterData character;
+    character.Key = 990008;
+    character.Tag = {3, 7};
+    CharacterData::TryInjectDataToDB({character});
+    const EntityDatumWidget& pet = Add(eSL_Red, {}, character.Key);
+    const EntityDatumWidget& hero = Add(ePlayer);
+    SkillEffectData row = Row(Buff, BuffId, BuffId + 1);
+    for (const int tag : {7, 8}) {
+        row.Param_6 = tag;
+        Export(pet, pet, {row});
+        Export(pet, hero, {row});
+    }
+    EXPECT_EQ(pet.AllBuff().size(), 1u);
+    EXPECT_TRUE(hero.AllBuff().empty());
+    EXPECT_EQ(TookFailure("[BuffId Is Illegal]"), 4);
+}
+
+TEST_F(Arena, BlockRowsMakeBlocksOfAFixedOrADrawnColour) {
+    UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+    const EntityDatumWidget& pet = Add(eSL_Green);
+    const auto docksAfter = [&pet](int count, EntryDockPosTag dock, bool notTheCasters, int times) {
+        SkillEffectData row = Row(GenBlock, count, ToUnderlying(dock));
+        row.Param_3 = notTheCasters;
+        std::multiset<EntryDockPosTag> docks;
+        for (int i = 0; i < times; ++i) {
+            BattleServiceSystem::Init();
+            Export(pet, pet, {row});
+            RunSeconds(3);
+            for (const SandTableBlockPtr& block : BattleServiceSystem::Blocks())
+                docks.insert(block->OwnerPosTag);
+            BattleServiceSystem::Clear();
+        }
+        return docks;
+    };
+    EXPECT_THAT(docksAfter(2, eSR_Blue, true, 1), ElementsAre(eSR_Blue, eSR_Blue));
+    const auto others = docksAfter(14, eBlank, true, 3);
+    EXPECT_EQ(others.size(), 42u);
+    EXPECT_THAT(std::set(others.begin(), others.end()), ElementsAre(eSL_Red, eSR_Blue, eSR_Yellow));
+    const auto all = docksAfter(14, eBlank, false, 3);
+    EXPECT_THAT(std::set(all.begin(), all.end()), ElementsAre(eSL_Red, eSL_Green, eSR_Blue, eSR_Yellow));
+}
+
+TEST_F(Arena, ACommandRowFiresTheCastersSkillsOfLevelsOneToThreeOnly) {
+    using enum ProactiveAtkCmdTag;
+    SkillDataG skill = *SkillDataG::GetAllData().front();
+    skill.Key = 9;
+    skill.CoolDown = 0;
+    skill.TargetFilter = 6;
+    SkillDataG::TryInjectDataToDB({skill});
+    EntityDatumWidget& pet = Add(eSL_Red);
+    const EntityDatumWidget& enemy = Add(eEnemy);
+    pet.ConferEntryEquipSkill({}, {{SoloBlock, {9}}, {CompositeBlockLv2, {9}}, {PlayerCombat, {9}}});
+
+    Export(pet, enemy, {Row(CastCmd, 0), Row(CastCmd, 1), Row(CastCmd, 2), Row(CastCmd, 4)});
+    const auto running = EntityAt(eSL_Red).SkillWidget.OnImpSkillInstDict.Values();
+    ASSERT_EQ(running.size(), 1u);
+    EXPECT_EQ(running[0]->AtkCmdTag, CompositeBlockLv2);
+    EXPECT_THAT(running[0]->SkillTgtEntryIdQueue, ElementsAre(enemy.ID()));
+}
+
+TEST_F(Arena, TheWarningShowsFromThirtyPercentDownAndWhileTimeIsLow) {
+    UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+    BattleMainUiProxy::NotifyEnterAnim(0.1f);
+    EntityDatumWidget& hero = Add(ePlayer);
+    for (const auto& [hp, seconds, warns] :
+         {std::tuple(310, 16.0f, false), {309, 16.0f, true}, {1000, 16.0f, false}, {1000, 15.0f, true}}) {
+        BattleTimeActuator::SetTime(seconds);
+        hero.SetHP(hp);
+        EXPECT_EQ(bool(engine::Scene::FindActive("OCX_LowBlood_Warning")), warns) << hp << " HP, " << seconds << " s";
+    }
+}
+
+TEST_F(Arena, OnlyTheEnemyFlinchesAndOnlyAtHeavyHits) {
+    using enum ProactiveAtkCmdTag;
+    using enum CombatExportTag;
+    Add(eSL_Red);
+    Add(eEnemy);
+    const std::tuple<EntryDockPosTag, CombatExportTag, ProactiveAtkCmdTag, const char*> cases[] = {
+        {eEnemy, Combo, CompositeBlockLv1, "Idle"},
+        {eEnemy, Critical, AiCmd, "OnHit"},
+        {eEnemy, Normal, CompositeBlockLv2, "OnHit"},
+        {eSL_Red, Critical, CompositeBlockLv3, "Idle"},
+    };
+    for (const auto& [dock, tag, level, animation] : cases) {
+        EntityActuatorWidgetBasal& entity = EntityAt(dock);
+        entity.AvatarPlayIdleAnimation();
+        entity.ReqRespondSelfReceiveExportSignal(1, 1, CombatExportType::Damage, tag, level);
+        EXPECT_EQ(entity.EntityAvatar().AvatarGoInstProxy->AvatarSkeletalSa()->CurrentAnimation(), animation);
+    }
 }
 
 TEST_F(Arena, TargetFiltersFollowTheirArgumentRules) {

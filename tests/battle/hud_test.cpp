@@ -1,8 +1,10 @@
 #include "battle/board/view/sand_table_bridge.h"
 #include "battle/field/faction_hp.h"
+#include "battle/flow/battle_records.h"
 #include "battle/hud/battle_point_tips.h"
 #include "battle/hud/enemy_hp_component.h"
 #include "battle/hud/head_bars.h"
+#include "battle/hud/hud_controls.h"
 #include "data/rows/global_info.h"
 #include "data/rows/stage_data.h"
 #include "engine/scene/scene.h"
@@ -32,6 +34,17 @@ protected:
 TEST(HudClock, ShowsMinutesSecondsAndHundredths) {
     EXPECT_EQ(UIBattleEnemyHpComponent::ClockText(65.5f), "01:05:50");
     EXPECT_EQ(UIBattleEnemyHpComponent::ClockText(0.009f), "00:00:00");
+}
+
+TEST(HudScore, ShowsTheDamageInMillions) {
+    const Ref<SceneObject> object = SceneObject::CreateRect("Score");
+    const Ref<engine::Label> label = object->AddComponent<engine::Label>();
+    object->AddComponent<UiKillScoreCtlProxy>();
+    for (const auto& [damage, text] : {std::pair(0, "0.0M"), {1'234'567, "1.2M"}, {99'999'999, "100.0M"}}) {
+        BattleDataWidget::TotalDamageToHostile = damage;
+        RunFrames();
+        EXPECT_EQ(label->text, text);
+    }
 }
 
 TEST(HudInBattle, TheEnemyBarShowsOneBandAndBothThresholdsAreYellow) {

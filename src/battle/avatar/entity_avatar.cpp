@@ -40,24 +40,24 @@ void EntityAvatarWidgetBasal::AssemblyAvatarWidget(const EntityActuatorPtr& actu
     EntityAvatarWidgetInstRepo::RegisterEntityAvatarInstToLocalRepo(shared_from_this());
     AvatarGoInstProxy->AssemblyAvatarWidget();
     AvatarGoInstProxy->SetCampToWidget(EntityCamp());
-    AvatarGoInstProxy->Serial_TimeTickActuatorComp->SetEnabled(true);
+    BootUpTimeActuator();
     SetScale(avatarConfig.QueryScale());
     EntityDockRoute::RegisterEntryInstToDock(QueryEntryDockPos(), shared_from_this());
     FactionHpAssistant::RegisterEntryInstToHpMonitor(QueryEntryDockPos(), actuatorInst->EntityDatumInst);
-    SetSkeletalLayer(EntityDatum().IsPlayerPos() ? EngineSortingLayer::SL_PlayerLayer
-                                                 : EngineSortingLayer::SL_EntryLayer);
+    TrySetSkeletalLayer();
 }
 
 void EntityAvatarWidgetBasal::DisAssemblyAvatarWidget() {
     const EntityAvatarPtr self = shared_from_this();
     FactionHpAssistant::UnRegisterEntryInstFromHpMonitor(QueryEntryDockPos(), EntityActuator().EntityDatumInst);
     EntityDockRoute::UnRegisterEntryInstToDock(QueryEntryDockPos(), self);
+    RefundHeadBar();
     EraseTimerWidget();
     // The object is gone when another entity has taken this one's dock.
     if (AvatarGoInstProxy) {
         InactiveEntityAvatar();
         HideAvatarWdt();
-        AvatarGoInstProxy->Serial_TimeTickActuatorComp->SetEnabled(false);
+        ShutOffTimeActuator();
         AvatarGoInstProxy->DisAssemblyAvatarWidget();
     }
     EntityAvatarWidgetInstRepo::UnRegisterEntityAvatarInstFromLocalRepo(self);
@@ -95,6 +95,11 @@ void EntityAvatarWidgetBasal::DockToOffSite() const {
 void EntityAvatarWidgetBasal::SetSkeletalLayer(EngineSortingLayer layer) const {
     if (const Ref<engine::SkeletonRenderer> skeleton = AvatarGoInstProxy->Serial_AvatarSkeletalSa)
         skeleton->sortingLayer = EngineLayerAndTags::EngineSortingLayerName.at(ToUnderlying(layer));
+}
+
+void EntityAvatarWidgetBasal::TrySetSkeletalLayer() const {
+    SetSkeletalLayer(EntityDatum().IsPlayerPos() ? EngineSortingLayer::SL_PlayerLayer
+                                                 : EngineSortingLayer::SL_EntryLayer);
 }
 
 void EntityAvatarWidgetBasal::SetDmgWidgetLayerAll(EngineLayer layer) const {

@@ -7,6 +7,8 @@
 
 namespace DiroDA {
 
+class EntityHeadBarProxy;
+
 class EntityAvatarWidgetBasal : public EntityTimerEventWidgetBasal,
                                 public std::enable_shared_from_this<EntityAvatarWidgetBasal> {
 public:
@@ -31,6 +33,7 @@ public:
     EntryDockPosTag QueryEntryDockPos() const { return EntityDatum().QueryEntryDockPos(); }
     bool EntityIsDeath() const { return EntityActuator().EntityIsDeath(); }
     bool EntityIsAlive() const { return !EntityIsDeath(); }
+    bool EntryReadyCombat() const { return EntityActuator().EntryReadyCombat(); }
     bool EntryInCombatSign() const { return EntityActuator().EntryInCombatSign; }
     bool EntryEnterBattleFieldSign() const { return EntityActuator().EntryEnterBattleFieldSign; }
     void ReqTransmitContactDmgWdtMsgToEntityActuator(Ref<engine::Collider2D> col, int atkEftInstId,
@@ -50,6 +53,10 @@ public:
     void DockToCombatDocker() const;
     void DockToOffSite() const;
     void SetSkeletalLayer(EngineSortingLayer layer) const;
+    // The hero has a layer of his own.
+    void TrySetSkeletalLayer() const;
+    void BootUpTimeActuator() const { AvatarGoInstProxy->Serial_TimeTickActuatorComp->SetEnabled(true); }
+    void ShutOffTimeActuator() const { AvatarGoInstProxy->Serial_TimeTickActuatorComp->SetEnabled(false); }
 
     const AvatarGoInstProxyWidget::HitBoxes& DmgWdtProxyQueue() const {
         return AvatarGoInstProxy->Serial_DmgWidgetProxyComps;
@@ -64,10 +71,14 @@ public:
     void AddAnimation(std::string_view animationName, float speedFactor, bool doLoop, float delay) const;
     void SetAnimation(Animation animationTag, float speedFactor, bool doLoop) const;
     void AddAnimation(Animation animationTag, float speedFactor, bool doLoop, float delay) const;
+    void SetEmptyAnimation() const { SkeletalSaProxy()->SetEmptyAnimation(); }
     // Once, with Idle queued behind it.
     void PlayThenIdle(Animation animationTag, float speedFactor = 1) const;
     float QueryAnimationTimeLength(Animation animationTag) const;
     bool VerifyAnimation(Animation animationTag) const;
+    engine::Bone QuerySpecNode(EntitySpecBoneToken boneToken) const {
+        return SkeletalSaProxy()->QuerySpecBone(boneToken);
+    }
     bool HasSpecBone(EntitySpecBoneToken boneToken) const { return SkeletalSaProxy()->HasSpecBone(boneToken); }
     Vec3 QuerySpecBoneWorldPos(EntitySpecBoneToken boneToken, bool adjustDelta = false, Vec3 delta = Vec3(0),
                                bool deltaIsWorldSpace = false) const {
@@ -83,11 +94,19 @@ public:
     void ReqShowExportTextEft(int exportVal, CombatExportType exportType) const;
     void ReqShowAtkCmdSkillEft() const;
 
+    // Without a head bar these do nothing.
+    bool EntityIsEquipHeadBar() const { return EquipEntityHeadBar != nullptr; }
+    void ShowEntryName() const;
+    void HideEntryName() const;
+    void RefundHeadBar();
+
     Ref<SceneObject> AvatarGoInst;
     Ref<AvatarGoInstProxyWidget> AvatarGoInstProxy;
     bool ReqDisAssemblyEntityAvatarInstTag = false;
     bool EntityAvatarInstIsAssemblyTag = false;
     const CharacterAvatarData* AvatarWidgetConfig = nullptr;
+    // The default HUD gives no entity a bar. One that is put here goes back to its pool at the disassembly.
+    std::shared_ptr<EntityHeadBarProxy> EquipEntityHeadBar;
 
 private:
     bool TryPlayShowEft(const char* show, const std::string& eftTag, float aliveTime) const;

@@ -1,7 +1,8 @@
-// What an avatar shows besides its figure: its entrance, its death, the numbers of hits and the flash of a skill.
+// What an avatar shows besides its figure: its entrance, its death, hit numbers, a skill's flash and its head bar.
 #include "battle/avatar/entity_avatar.h"
 #include "battle/effects/std_eft_inst_depot.h"
 #include "battle/hud/damage_text_ui_widget.h"
+#include "battle/hud/head_bars.h"
 #include "data/rows/character_data.h"
 #include "data/tables/db_basal_func.h"
 #include "engine/core/text.h"
@@ -86,6 +87,20 @@ void EntityAvatarWidgetBasal::ReqShowAtkCmdSkillEft() const {
     StdEftInstDepot::ReqPlayStdEftOnce(EntityCamp(), EntityAvatarConstValue::EntryAtkSkillFireEftTag,
                                        QuerySpecBoneWorldPos(EntitySpecBoneToken::Aim), StdEftInstDepot::NoRotation, 1,
                                        EntityAvatarConstValue::EntryAtkSkillFireEftShowLength);
+}
+
+void EntityAvatarWidgetBasal::ShowEntryName() const {
+    if (EquipEntityHeadBar)
+        EquipEntityHeadBar->ShowEntryName();
+}
+
+void EntityAvatarWidgetBasal::HideEntryName() const {
+    if (EquipEntityHeadBar)
+        EquipEntityHeadBar->HideEntryName();
+}
+
+void EntityAvatarWidgetBasal::RefundHeadBar() {
+    BattleEntityHeadBarWidget::RefundEntityHeadBarProxy(std::exchange(EquipEntityHeadBar, nullptr));
 }
 
 } // namespace DiroDA

@@ -205,6 +205,7 @@ void BattleServiceSystem::TryUseBlock(const SandTableBlockPtr& block) {
         Log::Error("[Using null block]");
         return;
     }
+    // A copy, because removing the blocks must not disturb the walk over them.
     const SandTableBlockLink link = Require(LinkAt(block->BlockPos));
     const EntryDockPosTag dock = GetEntryByColor(link.LinkColor);
     if (const auto pet = EntityDockRoute::TryObtainEntryInst(dock))

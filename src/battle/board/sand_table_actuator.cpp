@@ -15,6 +15,16 @@ Tasks& TaskList() {
     return tasks;
 }
 
+// Makes the first waiting task the running one; false when none waits.
+bool StartNext() {
+    Tasks& tasks = TaskList();
+    if (tasks.waiting.empty())
+        return false;
+    tasks.running = tasks.waiting.front();
+    tasks.waiting.pop_front();
+    return true;
+}
+
 void DiscardRunning() {
     if (const SandTableTaskPtr task = std::exchange(TaskList().running, nullptr))
         task->Discard();
@@ -71,22 +81,16 @@ void BattleSandTableActuator::Tick(float dt) {
 }
 
 bool BattleSandTableActuator::GetNext(float dt) {
-    Tasks& tasks = TaskList();
-    if (tasks.waiting.empty())
+    if (!StartNext())
         return false;
-    const SandTableTaskPtr task = tasks.waiting.front();
-    tasks.waiting.pop_front();
-    tasks.running = task;
+    const SandTableTaskPtr task = RunningTask();
     task->Tick(dt);
     return true;
 }
 
 void BattleSandTableActuator::TryRun() {
-    Tasks& tasks = TaskList();
-    if (tasks.running || tasks.waiting.empty())
-        return;
-    tasks.running = tasks.waiting.front();
-    tasks.waiting.pop_front();
+    if (!IsRunning())
+        StartNext();
 }
 
 const SandTableTaskPtr& BattleSandTableActuator::RunningTask() {

@@ -1,11 +1,16 @@
 #include "battle/board/sand_table_block.h"
 
 #include "battle/board/battle_service_system.h"
+#include "battle/entity/entity_repos.h"
 
 namespace DiroDA {
 
 BlockColor SandTableBlock::Color() const {
     return BattleServiceSystem::GetColorByEntry(OwnerPosTag);
+}
+
+EntityActuatorPtr SandTableBlock::OwnerActuator() const {
+    return EntityDockRoute::TryObtainEntryInst(OwnerPosTag);
 }
 
 void SandTableBlock::Clear() {

@@ -2,6 +2,7 @@
 // three neighbouring blocks of one colour. Both are pooled.
 #pragma once
 
+#include "battle/entity/entity_fwd.h"
 #include "data/rows/combat_entry_info.h"
 
 #include <memory>
@@ -25,6 +26,8 @@ struct SandTableBlock {
 
     bool IsActive() const { return BlockId != InvalidBlockId; }
     BlockColor Color() const;
+    // Null when nobody stands at its dock.
+    EntityActuatorPtr OwnerActuator() const;
     // Keeps the position.
     void Clear();
 };

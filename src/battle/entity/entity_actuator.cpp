@@ -50,6 +50,11 @@ void EntityActuatorWidgetBasal::AssignEntityDatumInst(EntityDatumPtr datum) {
     EntityDatum().AssignEntityActuatorWidgetInst(shared_from_this());
 }
 
+void EntityActuatorWidgetBasal::RelieveEntityDatumInst() {
+    if (const EntityDatumPtr datum = std::exchange(EntityDatumInst, nullptr))
+        datum->RelieveEntityActuatorWidgetInst();
+}
+
 void EntityActuatorWidgetBasal::EntityTickPerFrame(float deltaTime, float smoothDeltaTime) {
     SkillWidget.DoTickTask(deltaTime, smoothDeltaTime);
     TickBasalFsmWidgetWidget(deltaTime, smoothDeltaTime);
@@ -59,8 +64,7 @@ void EntityActuatorWidgetBasal::Dispose() {
     EntityInstruction_EraseAllSkill();
     DisposeFsmWidget();
     DisbandEntityAvatarWidget();
-    if (const EntityDatumPtr datum = std::exchange(EntityDatumInst, nullptr))
-        datum->RelieveEntityActuatorWidgetInst();
+    RelieveEntityDatumInst();
 }
 
 EntityAvatarWidgetBasal& EntityActuatorWidgetBasal::EntityAvatar() const {
@@ -97,6 +101,12 @@ void EntityActuatorWidgetBasal::EntryInstruction_ReqEnterMonopolySkillImpMode() 
         ReqTransitionStage(MonitorMonopolySkillImpEnd);
 }
 
+void EntityActuatorWidgetBasal::EraseDispatcherActionTag() {
+    EntryJoinFactionSign = false;
+    EntryEnterBattleFieldSign = false;
+    EntryInCombatSign = false;
+}
+
 void EntityActuatorWidgetBasal::DoEnter_EnterBattleField() {
     EntityDatumWidget& datum = EntityDatum();
     const EntityAvatarWidgetBasal& avatar = EntityAvatar();
@@ -105,8 +115,14 @@ void EntityActuatorWidgetBasal::DoEnter_EnterBattleField() {
     avatar.SetEntityLocalEuler(datum.ObtainEntryLocalEuler());
     avatar.ActiveEntityAvatar();
     avatar.ActiveAllDmgWidget();
-    // The hero has been standing there since the home screen.
-    ReqTransitionStage(IsGod() || datum.IsPlayerPos() ? WaitCombatSignal : EnterBattleFieldShow);
+    // Gods make no entrance, nor does the hero, who has been standing there since the home screen.
+    if (IsGod() || datum.IsPlayerPos()) {
+        // A figure from the depot is still hidden from its last use.
+        avatar.ShowAvatarWdt();
+        ReqTransitionStage(WaitCombatSignal);
+    } else {
+        ReqTransitionStage(EnterBattleFieldShow);
+    }
     datum.SkillImpConditionComp.ImpCdTag = false;
     datum.SkillImpConditionComp.ResetAiAtkCd();
     datum.SkillImpConditionComp.ReMarkSkillCd();

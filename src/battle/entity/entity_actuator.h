@@ -19,6 +19,7 @@ public:
 
     explicit EntityActuatorWidgetBasal(int instId);
     void AssignEntityDatumInst(EntityDatumPtr datum);
+    void RelieveEntityDatumInst();
     void EntityTickPerFrame(float deltaTime, float smoothDeltaTime);
     // May run more than once.
     void Dispose();
@@ -43,6 +44,8 @@ public:
     void DispatcherInstruction_EndCombat();
     void EntitySignal_ReqEntryDead();
     void EntryInstruction_ReqEnterMonopolySkillImpMode();
+    // Clears the three signs and nothing else.
+    void EraseDispatcherActionTag();
 
     // The sound of the link plays even when the entity is not in combat.
     void ReqFireAtkCmdSkills(ProactiveAtkCmdTag atkCmdTag, int affixArgId, int repeatCount);
@@ -69,7 +72,7 @@ public:
     void EquipEntityAvatarWidget();
     void DisbandEntityAvatarWidget();
 
-    // Without an avatar these do nothing.
+    // Without an avatar nothing is played and no animation is found.
     void SetAvatarAnimation(Animation animationTag, float speedFactor, bool doLoop);
     void AddAvatarAnimation(Animation animationTag, float speedFactor, bool doLoop, float delay);
     void AvatarPlayIdleAnimation();
@@ -77,6 +80,11 @@ public:
     void AvatarPlayDeadAnimation();
     void AvatarPlaySpecSkillAnimation();
     void AvatarPlayStdSkillAnimation();
+    // Only the enemy flinches, and only at a critical hit or one from a link of two or three.
+    void ReqPlayOnHitAvatarAnimation(CombatExportType exportType, CombatExportTag exportTag,
+                                     ProactiveAtkCmdTag atkCmdTag);
+    float QueryAvatarAnimationTimeLength(Animation animationTag) const;
+    bool VerifyAvatarAnimation(Animation animationTag) const;
 
     const int EntityInstId;
     EntityAvatarPtr EntityAvatarInst;

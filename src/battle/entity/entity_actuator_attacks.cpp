@@ -89,8 +89,8 @@ bool EntityActuatorWidgetBasal::TryImpFireSkillSetRequest(const SkillRows& skill
         EntryFilterKit::ReqImpFilterEntry(*targets);
         if (!targets->HasMatchEntry() && skill->NeedTarget != 0)
             continue;
-        SkillWidget.EntityInstruction_FireSkill(skill, BattleContextInstIdGen::GenLocalInstId(),
-                                                targets->MatchEntrySet, affixArg, atkCmdTag);
+        SkillWidget.EntityInstruction_FireSkill(skill, BattleContextInstIdGen::GenLocalInstId(), targets->MatchEntrySet,
+                                                affixArg, atkCmdTag);
         fired = true;
     }
     return fired;
@@ -118,6 +118,11 @@ void EntityActuatorWidgetBasal::ReqRespondSelfReceiveExportSignal(int exportVal,
                                                                   ProactiveAtkCmdTag atkCmdTag) {
     if (EntityAvatarInst)
         EntityAvatarInst->ReqShowExportTextEft(exportVal, exportType);
+    ReqPlayOnHitAvatarAnimation(exportType, exportTag, atkCmdTag);
+}
+
+void EntityActuatorWidgetBasal::ReqPlayOnHitAvatarAnimation(CombatExportType exportType, CombatExportTag exportTag,
+                                                            ProactiveAtkCmdTag atkCmdTag) {
     const bool isEnemy = EntityConstValue::IsLocalEnemyCombatEntry(EntityDatum().QueryEntryDockPos());
     const bool isHeavy =
         exportTag == CombatExportTag::Critical || atkCmdTag == CompositeBlockLv2 || atkCmdTag == CompositeBlockLv3;
@@ -158,16 +163,25 @@ void EntityActuatorWidgetBasal::AvatarPlaySpecSkillAnimation() {
 void EntityActuatorWidgetBasal::AvatarPlayStdSkillAnimation() {
     if (!CanPlay(SAAT_SkillNormal))
         return;
-    const float length = EntityAvatarInst->QueryAnimationTimeLength(SAAT_SkillNormal);
+    const float length = QueryAvatarAnimationTimeLength(SAAT_SkillNormal);
     const float coolDown = std::max(ShortestAnimatedCd, EntityDatum().GetAiAtkCd());
     EntityAvatarInst->PlayThenIdle(SAAT_SkillNormal, std::max(1.0f, length / coolDown));
+}
+
+float EntityActuatorWidgetBasal::QueryAvatarAnimationTimeLength(Animation animationTag) const {
+    return EntityAvatarInst ? EntityAvatarInst->QueryAnimationTimeLength(animationTag)
+                            : SkeletalConst::DefaultAnimationTimeLength;
+}
+
+bool EntityActuatorWidgetBasal::VerifyAvatarAnimation(Animation animationTag) const {
+    return EntityAvatarInst && EntityAvatarInst->VerifyAnimation(animationTag);
 }
 
 bool EntityActuatorWidgetBasal::CanPlay(Animation animationTag) const {
     // The blow that kills is reported after the fall has begun, and must not stand the figure up again.
     if (!EntityAvatarInst || EntityIsDeath())
         return false;
-    if (EntityAvatarInst->VerifyAnimation(animationTag))
+    if (VerifyAvatarAnimation(animationTag))
         return true;
     Log::Error("[Skeletal Animation Exception][ANIMATION NOT EXIST][Animation: {0} ][Avatar: {1} ]",
                SkeletalConst::ObtainSkeletalAnimationTag(animationTag), EntityAvatarInst->RootName());

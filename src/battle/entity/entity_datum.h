@@ -14,6 +14,8 @@ struct CharacterAvatarData;
 class EntityDatumWidget : public EntityTimerEventWidgetBasal {
 public:
     EntityDatumWidget(int instId, int basalId, Faction camp);
+    // The components point back at it.
+    EntityDatumWidget(const EntityDatumWidget&) = delete;
     // May run more than once.
     void Dispose();
     void EntityTickPerFrame(float deltaTime);

@@ -20,6 +20,10 @@ FactionEntries* EntriesOf(Faction faction) {
 
 } // namespace
 
+bool EntryCanRespondDispatcherInstruction(const EntityAvatarPtr& entry) {
+    return entry && entry->EntityIsAlive() && entry->EntryEnterBattleFieldSign();
+}
+
 void FactionEntries::Join(const EntityAvatarPtr& avatarInst) {
     if (!avatarInst)
         return;
@@ -46,8 +50,7 @@ EntityAvatars::const_iterator FactionEntries::Find(int instId) const {
 
 bool LocalAllyFactionEntryDepot::HasTgtAllyEntryInBattle(int entryTemplate, Vec3& entryPosition, int& entryInstId) {
     const auto ally = std::ranges::find_if(AllEntry(), [entryTemplate](const EntityAvatarPtr& avatar) {
-        return avatar->EntityIsAlive() && avatar->EntryEnterBattleFieldSign() &&
-               avatar->EntityTemplate() == entryTemplate;
+        return EntryCanRespondDispatcherInstruction(avatar) && avatar->EntityTemplate() == entryTemplate;
     });
     const bool found = ally != AllEntry().end();
     entryPosition = found ? (*ally)->RootPosition() : Vec3(0);

@@ -9,6 +9,9 @@ namespace DiroDA {
 
 using EntityAvatars = std::vector<EntityAvatarPtr>;
 
+// Alive and on the field.
+bool EntryCanRespondDispatcherInstruction(const EntityAvatarPtr& entry);
+
 // One side's members.
 class FactionEntries {
 public:

@@ -59,7 +59,7 @@ std::string CombatActuatorBasal::StageDataLogText() {
 }
 
 void CombatActuatorBasal::AcquireInitialStageData() {
-    State().stage = nullptr;
+    EraseCombatStageData();
     if (!VerifyCombatReqTicket())
         return;
     const CombatRequestTicket& ticket = *State().request;
@@ -85,13 +85,13 @@ void CombatActuatorBasal::AcquireNextStageData() {
 
 void CombatActuatorBasal::EraseActuator() {
     EraseCombatTicket();
-    State().stage = nullptr;
-    State().waves.clear();
+    EraseCombatStageData();
+    EraseStageCombatEntryInfo();
 }
 
 void CombatActuatorBasal::AcquireStageCombatEntryInfo() {
+    EraseStageCombatEntryInfo();
     Battle& battle = State();
-    battle.waves.clear();
     if (!VerifyCombatReqTicket() || !battle.stage)
         return;
     for (const EnemyData* enemy : battle.stage->Enemies)

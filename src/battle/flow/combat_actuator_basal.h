@@ -36,10 +36,12 @@ public:
     static const StageData* CombatStageData() { return State().stage; }
     static void AcquireInitialStageData();
     static void AcquireNextStageData();
+    static void EraseCombatStageData() { State().stage = nullptr; }
     static void EraseActuator();
 
     // One enemy for each wave.
     static void AcquireStageCombatEntryInfo();
+    static void EraseStageCombatEntryInfo() { State().waves.clear(); }
     static int StageCombatEntryAmount() { return State().waveAmount; }
     static bool HasStageCombatEntry() { return !State().waves.empty(); }
     static bool StageCombatEntryIsEmpty() { return !HasStageCombatEntry(); }

@@ -54,9 +54,8 @@ void OrderEnemy(Order order) {
 }
 
 bool AllAreReady(const EntityAvatars& side) {
-    return std::ranges::all_of(side, [](const EntityAvatarPtr& avatar) {
-        return avatar->EntityIsDeath() || avatar->EntityActuator().EntryReadyCombat();
-    });
+    return std::ranges::all_of(
+        side, [](const EntityAvatarPtr& avatar) { return avatar->EntityIsDeath() || avatar->EntryReadyCombat(); });
 }
 
 } // namespace
@@ -88,9 +87,10 @@ bool CombatActuatorBasal::VerifyCombatEntryInfo(const CombatEntryInfo& entryInfo
     const std::string objection = FindObjection(entryInfo, allowStageGod);
     if (objection.empty())
         return true;
-    Log::Error("[Create Combat Entry Has Error][{0}][InstId: {1} ][BasalId: {2} ][Avatar: {3} ][Camp: {4} ][Dock: {5} ]",
-               objection, entryInfo.EntryInstId, entryInfo.EntryBasalTemplate, entryInfo.EntryAvatarId,
-               entryInfo.EntryCamp, entryInfo.EntryDockPos);
+    Log::Error(
+        "[Create Combat Entry Has Error][{0}][InstId: {1} ][BasalId: {2} ][Avatar: {3} ][Camp: {4} ][Dock: {5} ]",
+        objection, entryInfo.EntryInstId, entryInfo.EntryBasalTemplate, entryInfo.EntryAvatarId, entryInfo.EntryCamp,
+        entryInfo.EntryDockPos);
     return false;
 }
 

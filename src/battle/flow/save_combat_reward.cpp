@@ -75,7 +75,9 @@ void SaveRewardTask(LocalPlayerPropertyData& player, int taskToken, const Combat
 
 void RespondOpContentSaveSuccessSignal(int monitorToken) {
     RetireToken(Task::OpContentSaveSignalMonitorToken, monitorToken, "Save Monitor");
-    Task::TaskStage = SaveRewardTaskTag::SaveRewardSuccess;
+    // The queue also saves, and signals, after a task that threw.
+    const bool wasGranted = Task::TaskStage == SaveRewardTaskTag::WaitSaveOpContentToArchive;
+    Task::TaskStage = wasGranted ? SaveRewardTaskTag::SaveRewardSuccess : SaveRewardTaskTag::SaveRewardFail;
 }
 
 int Checked(int token, const char* registration) {

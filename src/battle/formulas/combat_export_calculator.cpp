@@ -49,8 +49,8 @@ bool HasCharacterTag(const EntityDatumWidget& entity, int tag) {
 
 CombatExport EntityCombatExportCalculator::CalculateSkillExport(int casterEntryId, int targetEntryId,
                                                                 const SkillDataG* skillData,
-                                                                std::vector<const SkillEffectData*> skillEftSet, int,
-                                                                ProactiveAtkCmdTag atkCmdTag, int skillInstId) {
+                                                                std::span<const SkillEffectData* const> skillEftSet,
+                                                                int, ProactiveAtkCmdTag atkCmdTag, int skillInstId) {
     CombatExport result;
     if (SystemSignalToken::BattleSettleIsOnAir)
         return result;
@@ -122,7 +122,9 @@ void EntityCombatExportCalculator::CalculateSkillDamage(EntityDatumWidget& caste
     result.DmgVal = SaturatingCast<int>(int64_t{hit} + extra);
     result.DamageTimes = isCombo ? ComboHits : 1;
     result.ExportType = CombatExportType::Damage;
-    result.ExportTag = isCombo ? CombatExportTag::Combo : isCritical ? CombatExportTag::Critical : CombatExportTag::Normal;
+    result.ExportTag = isCombo      ? CombatExportTag::Combo
+                       : isCritical ? CombatExportTag::Critical
+                                    : CombatExportTag::Normal;
     for (int i = 0; i < result.DamageTimes; ++i) {
         target.ReqCombatExport(-int64_t{result.DmgVal}, result.ExportType, result.ExportTag);
         if (const int64_t reflect = target.GetValue(Reflect); reflect >= 1) {
@@ -146,7 +148,8 @@ void EntityCombatExportCalculator::CalculateBuffExport(const EntityDatumWidget& 
                                                        int skillInstId) {
     const int requiredTag = skillEft.Param_6;
     std::vector<int> buffIds;
-    for (const int buffId : {skillEft.Param_1, skillEft.Param_2, skillEft.Param_3, skillEft.Param_4, skillEft.Param_5}) {
+    for (const int buffId :
+         {skillEft.Param_1, skillEft.Param_2, skillEft.Param_3, skillEft.Param_4, skillEft.Param_5}) {
         if (buffId <= 0)
             continue;
         if (!BuffData::GetData(buffId)) {
@@ -163,6 +166,7 @@ void EntityCombatExportCalculator::CalculateBuffExport(const EntityDatumWidget& 
 void EntityCombatExportCalculator::CalcGenBlockExport(const EntityDatumWidget& caster,
                                                       const SkillEffectData& skillEffect) {
     using enum EntryDockPosTag;
+    // The two cases draw from differently ordered lists.
     std::vector candidates{eSL_Red, eSL_Green, eSR_Blue, eSR_Yellow};
     if (const bool excludesCaster = skillEffect.Param_3 != 0; excludesCaster) {
         candidates = {eSL_Red, eSR_Blue, eSL_Green, eSR_Yellow};

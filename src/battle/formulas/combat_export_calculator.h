@@ -5,6 +5,8 @@
 #include "battle/entity/entity_const.h"
 #include "battle/entity/entity_fwd.h"
 
+#include <span>
+
 namespace DiroDA {
 
 struct SkillDataG;
@@ -23,10 +25,10 @@ struct CombatExport {
 };
 
 struct EntityCombatExportCalculator {
-    // Damage and cures aimed at a pet land on the hero, and so do the rows after them. The rows are taken by value,
-    // because one of them may stop the skill that owns the list.
+    // Damage and cures aimed at a pet land on the hero, and so do the rows after them. A row may stop the skill,
+    // so the list must not belong to the skill's context.
     static CombatExport CalculateSkillExport(int casterEntryId, int targetEntryId, const SkillDataG* skillData,
-                                             std::vector<const SkillEffectData*> skillEftSet, int affixArg,
+                                             std::span<const SkillEffectData* const> skillEftSet, int affixArg,
                                              ProactiveAtkCmdTag atkCmdTag, int skillInstId);
 
     static void CalculateSkillDamage(EntityDatumWidget& caster, EntityDatumWidget& target,

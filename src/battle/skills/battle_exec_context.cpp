@@ -71,6 +71,15 @@ Ref<engine::Graph> BattleExecContextBasal::QueryLogicFsm(int index) const {
     return index >= 0 && index < LogicFsmCount() ? LogicProxy->Serial_FsmComp[index] : nullptr;
 }
 
+void BattleExecContextBasal::SendBootUpMsgToContextLogic() {
+    SendLogicFsmEvent(BattleContextLogicCommonMsgKey::Msg_ContextLogic_BootUp);
+}
+
+void BattleExecContextBasal::SendLaunchMsgToContextLogic() {
+    LogicIsImplementingSignal = true;
+    SendLogicFsmEvent(BattleContextLogicCommonMsgKey::Msg_ContextLogic_Launch);
+}
+
 void BattleExecContextBasal::SendLogicFsmEvent(std::string_view eventName, Ref<engine::Graph> caller) {
     const int instId = InstId;
     for (int index = 0; index < LogicFsmCount() && IsStill(instId); ++index) {

@@ -42,6 +42,9 @@ public:
     // Logs a line when the answer is no.
     bool VerifyLogicIsImplementing() const;
 
+    void SendBootUpMsgToContextLogic();
+    // From here on the graphs may act.
+    void SendLaunchMsgToContextLogic();
     // To all graphs but `caller`, or to the graph at an index.
     void SendLogicFsmEvent(std::string_view eventName, Ref<engine::Graph> caller = {});
     void SendLogicFsmEvent(int index, std::string_view eventName) {

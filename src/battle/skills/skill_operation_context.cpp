@@ -9,8 +9,6 @@
 
 namespace DiroDA {
 
-using MsgKey = BattleContextLogicCommonMsgKey;
-
 void SkillOperationContext::AssignLogicGo(Ref<SceneObject> logicGo) {
     ConfiguredExecContext::AssignLogicGo(logicGo);
     SkillLogicGoToSkillInstRepo::MarkLogicGoToSkill(logicGo, shared_from_this());
@@ -50,11 +48,9 @@ void SkillOperationContext::ContextInstruction_StartImp() {
     const int instId = InstId;
     BootUpContextLogic();
     if (IsStill(instId))
-        SendLogicFsmEvent(MsgKey::Msg_ContextLogic_BootUp);
-    if (!IsStill(instId))
-        return;
-    LogicIsImplementingSignal = true;
-    SendLogicFsmEvent(MsgKey::Msg_ContextLogic_Launch);
+        SendBootUpMsgToContextLogic();
+    if (IsStill(instId))
+        SendLaunchMsgToContextLogic();
 }
 
 void SkillOperationContext::ContextInstruction_StopImp() {

@@ -55,6 +55,8 @@ public:
     // The rest is for the graph actions.
     void LogicReq_StopImpSkill();
     void LogicReq_SuspendSkillMonopolyImpSignal();
+    // Skills have no name banner, so this only checks that the skill runs.
+    void ReqPlaySkillNameShowEft() const { VerifyLogicIsImplementing(); }
     void SkillSetAnimation(const std::string& animationName, bool doLoop);
     void SkillAddAnimation(const std::string& animationName, bool doLoop, float delay);
     void SkillReqPlayHitSound(int hitTgtEntryInstId, HitSoundSuffixTag suffixTag, const std::string& suffixStr,
@@ -95,9 +97,10 @@ private:
 
     void TrySendContactDmgWdtMsgToLogic(const ContactDmgWdtMsg& contact);
     void EraseContactDmgWdtMsg();
-    std::vector<int> TryImpSkillTgtConfirmTask(SkillExportTgtConfirmTag exportTgtTag, int assignEntryInstId,
-                                               EntryDockPosTag assignDockPos) const;
-    std::vector<const SkillEffectData*> TryImpSkillEftConfirmTask(const EftSlots& markedEftSlots) const;
+    // Both fill an empty list.
+    void TryImpSkillTgtConfirmTask(SkillExportTgtConfirmTag exportTgtTag, int assignEntryInstId,
+                                   EntryDockPosTag assignDockPos, std::vector<int>& targets) const;
+    void TryImpSkillEftConfirmTask(const EftSlots& markedEftSlots, std::vector<const SkillEffectData*>& effects) const;
     // Nothing when the entity has no avatar.
     std::optional<Vec3> Resolve(const EffectPoint& point) const;
 

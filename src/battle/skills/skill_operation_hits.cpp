@@ -8,6 +8,7 @@
 #include "battle/formulas/combat_export_calculator.h"
 #include "battle/skills/contact_dmg_wdt_msg.h"
 #include "battle/targets/entry_filter_kit.h"
+#include "battle/targets/work_queue_parcel.h"
 #include "framework/kit/cs_inst_pool.h"
 #include "system/common/system_signal_token.h"
 
@@ -66,19 +67,21 @@ void SkillOperationContext::SkillTryExportToTgtEntity(SkillExportTgtConfirmTag e
         ShowContextErrorMsg("没有选择任何输出效果");
         return;
     }
-    // The lists are local because an export can stop this skill, and the next skill can then take this context.
-    const std::vector<int> targets = TryImpSkillTgtConfirmTask(exportTgtTag, assignEntryInstId, assignDockPos);
-    if (targets.empty())
+    // The lists are no members because an export can stop this skill, and the next skill can then take this context.
+    const Borrowed<WorkQueueParcel<int>> targets;
+    TryImpSkillTgtConfirmTask(exportTgtTag, assignEntryInstId, assignDockPos, targets->WorkQueue);
+    if (targets->Count() == 0)
         return;
-    const auto effects = TryImpSkillEftConfirmTask(markedEftSlots);
-    if (effects.empty())
+    const Borrowed<WorkQueueParcel<const SkillEffectData*>> effects;
+    TryImpSkillEftConfirmTask(markedEftSlots, effects->WorkQueue);
+    if (effects->Count() == 0)
         return;
 
     const int instId = InstId;
-    for (const int target : targets) {
+    for (const int target : targets->WorkQueue) {
         const auto calculate = [&] {
-            EntityCombatExportCalculator::CalculateSkillExport(HostEntityId(), target, ContextConfig(), effects,
-                                                               AffixArgId, AtkCmdTag, instId);
+            EntityCombatExportCalculator::CalculateSkillExport(HostEntityId(), target, ContextConfig(),
+                                                               effects->WorkQueue, AffixArgId, AtkCmdTag, instId);
         };
         const auto report = [this](const std::exception&) { ShowContextErrorMsg("技能效果输出出现异常"); };
         Guard(calculate, report, GuardOrder::RecordFirst);
@@ -87,10 +90,8 @@ void SkillOperationContext::SkillTryExportToTgtEntity(SkillExportTgtConfirmTag e
     }
 }
 
-std::vector<int> SkillOperationContext::TryImpSkillTgtConfirmTask(SkillExportTgtConfirmTag exportTgtTag,
-                                                                  int assignEntryInstId,
-                                                                  EntryDockPosTag assignDockPos) const {
-    std::vector<int> targets;
+void SkillOperationContext::TryImpSkillTgtConfirmTask(SkillExportTgtConfirmTag exportTgtTag, int assignEntryInstId,
+                                                      EntryDockPosTag assignDockPos, std::vector<int>& targets) const {
     switch (exportTgtTag) {
     case SkillExportTgtConfirmTag::AllInSkillTgtSet:
         targets = SkillTgtEntryIdQueue;
@@ -114,14 +115,12 @@ std::vector<int> SkillOperationContext::TryImpSkillTgtConfirmTask(SkillExportTgt
         break;
     }
     std::erase_if(targets, [](int id) { return !EntityAvatarWidgetInstRepo::HasEntityInstId(id); });
-    return targets;
 }
 
-std::vector<const SkillEffectData*>
-SkillOperationContext::TryImpSkillEftConfirmTask(const EftSlots& markedEftSlots) const {
+void SkillOperationContext::TryImpSkillEftConfirmTask(const EftSlots& markedEftSlots,
+                                                      std::vector<const SkillEffectData*>& effects) const {
     const SkillDataG& row = Require(ContextConfig());
     const std::array ids{row.SkillEffect_1, row.SkillEffect_2, row.SkillEffect_3, row.SkillEffect_4, row.SkillEffect_5};
-    std::vector<const SkillEffectData*> effects;
     for (size_t slot = 0; slot < EftSlotCount; ++slot) {
         if (!markedEftSlots[slot])
             continue;
@@ -133,7 +132,6 @@ SkillOperationContext::TryImpSkillEftConfirmTask(const EftSlots& markedEftSlots)
                 Format("Slot{0}.(SkillEffect_{0}) SkillEffect配置数据不存在. EftId: {1}", slot + 1, ids[slot]));
         }
     }
-    return effects;
 }
 
 EntityAvatarPtr SkillOperationContext::FilterMaxHpPercentHostileEntryInst() const {

@@ -44,8 +44,9 @@ struct WorkQueueParcel : Pooled<WorkQueueParcel<T>> {
             WorkQueue.erase(found);
     }
     T RemoveAt(int index) {
-        T item = std::move(WorkQueue.at(index));
-        WorkQueue.erase(At(index));
+        const auto place = At(index);
+        T item = std::move(*place);
+        WorkQueue.erase(place);
         return item;
     }
     T RemoveFirst() { return RemoveAt(0); }
@@ -54,7 +55,11 @@ struct WorkQueueParcel : Pooled<WorkQueueParcel<T>> {
     std::vector<T> WorkQueue;
 
 private:
-    auto At(int index) { return WorkQueue.begin() + (&WorkQueue.at(index) - WorkQueue.data()); }
+    auto At(int index) {
+        if (index < 0 || index >= Count())
+            throw std::out_of_range("no such place in the work queue");
+        return WorkQueue.begin() + index;
+    }
 };
 
 template <class T>

@@ -246,6 +246,34 @@ TEST(SkillContext, APooledGraphStartsFromItsAuthoredVariables) {
     EXPECT_EQ(probes.Var<int>("Id"), 0);
 }
 
+TEST(SkillContext, GraphsBehindAnEmptySlotAreRestoredTooAndACallerIsLeftOut) {
+    SkillArena arena(R"(
+Gap:
+  active: false
+  SkillLogicGoProxy: {Serial_RootGo: ., Serial_FsmComp: [Main, null, Aux]}
+  children:
+    - {name: Main, Graph: {variables: {Id: int}, on: {Poke: Poked}, states: {Idle: {}, Poked: {}}}}
+    - {name: Aux, Graph: {variables: {Id: int}, on: {Poke: Poked}, states: {Idle: {}, Poked: {}}}}
+)");
+    SkillDataG row;
+    row.Script = "Gap";
+    row.SkillTime = 1000;
+    const SkillContextPtr skill = arena.Fire(arena.pet, row, {});
+    const auto main = skill->QueryLogicFsm(0);
+    const auto aux = skill->QueryLogicFsm(2);
+    skill->SetLogicFsmParameter("Id", 5, main);
+    skill->SendLogicFsmEvent("Poke", aux);
+    EXPECT_EQ(*main->Variables().Find<int>("Id"), 0);
+    EXPECT_EQ(*aux->Variables().Find<int>("Id"), 5);
+    EXPECT_EQ(main->ActiveStateName(), "Poked");
+    EXPECT_EQ(aux->ActiveStateName(), "Idle");
+
+    arena.pet->EntityInstruction_EraseAllSkill();
+    EXPECT_EQ(arena.Fire(arena.pet, row, {})->QueryLogicFsm(2), aux);
+    EXPECT_EQ(*aux->Variables().Find<int>("Id"), 0);
+    arena.pet->EntityInstruction_EraseAllSkill();
+}
+
 TEST(SkillContext, ACasterKilledByItsOwnExportStrikesNoFurtherTarget) {
     GraphProbes probes({Export + ", " + Export});
     probes.hero->EntityDatum().SetValue(EntityPropertyIdx::Reflect, 10000);

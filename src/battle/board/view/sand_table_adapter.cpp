@@ -113,8 +113,8 @@ void SandTableContextAdapter::SetLinkState(bool state) {
 void SandTableContextAdapter::PlayUseBlockEffect(SandTableBlockPos pos, int32_t level, BlockColor color) {
     const Ref<SceneObject> effect = BlockUseEffectPool.Obtain();
     effect->GetTransform().SetPosition(QueryBlockAnchor(pos)->Position());
-    effect->GetComponent<SandTableCastEffectScript>()->Play(color, level,
-                                                            RefundTo(&SandTableContextAdapter::BlockUseEffectPool));
+    const auto refund = [self = Ref(this)](SandTablePooledEffect& script) { self->RefundCastEffect(script); };
+    effect->GetComponent<SandTableCastEffectScript>()->Play(color, level, refund);
 }
 
 void SandTableContextAdapter::PlayTrail(SandTableBlockPos from, EntryDockPosTag to, BlockColor color) {
@@ -132,12 +132,11 @@ void SandTableContextAdapter::PlayDropBlockEffect(EntryDockPosTag pos, BlockColo
     const std::optional<Vec3> target = BoneOnScreen(pos, EntitySpecBoneToken::Top);
     if (!target)
         return;
-    const bool onTheRight = pos == EntryDockPosTag::eSR_Blue || pos == EntryDockPosTag::eSR_Yellow;
     const Ref<SceneObject> effect = BlockDropEffectPool.Obtain();
     effect->GetTransform().SetPosition(*target);
-    effect->GetTransform().SetLocalEulerAngles({0, onTheRight ? 180 : 0, 0});
-    effect->GetComponent<SandTableDropEffectScript>()->Play(color,
-                                                            RefundTo(&SandTableContextAdapter::BlockDropEffectPool));
+    effect->GetTransform().SetLocalEulerAngles(EntityConstValue::AcquireXEuler(EntityConstValue::IsFlipXDockPos(pos)));
+    const auto refund = [self = Ref(this)](SandTablePooledEffect& script) { self->RefundDropEffect(script); };
+    effect->GetComponent<SandTableDropEffectScript>()->Play(color, refund);
 }
 
 void SandTableContextAdapter::UpdateHP(float current, float max) {
@@ -187,10 +186,6 @@ Ref<SceneObject> SandTableContextAdapter::TrailOf(BlockColor color) const {
     default:
         return YellowTrailObject;
     }
-}
-
-SandTablePooledEffect::Refund SandTableContextAdapter::RefundTo(DepositGoPool SandTableContextAdapter::*pool) {
-    return [self = Ref(this), pool](SandTablePooledEffect& effect) { ((*self).*pool).Refund(effect.Owner()); };
 }
 
 } // namespace DiroDA

@@ -66,8 +66,8 @@ public:
 
 private:
     Ref<SceneObject> TrailOf(BlockColor color) const;
-    // The refund callback of an effect from that pool.
-    SandTablePooledEffect::Refund RefundTo(DepositGoPool SandTableContextAdapter::*pool);
+    void RefundCastEffect(SandTablePooledEffect& script) { BlockUseEffectPool.Refund(script.Owner()); }
+    void RefundDropEffect(SandTablePooledEffect& script) { BlockDropEffectPool.Refund(script.Owner()); }
 
     std::map<SandTableBlockPos, Ref<SandTableUIBlockAnchor>> BlockAnchorDict;
     std::map<SandTableBlockPos, Ref<SandTableUILink>> PrevLinkDict;

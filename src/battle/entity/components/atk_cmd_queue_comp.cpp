@@ -3,20 +3,18 @@
 namespace DiroDA {
 
 void EntityAtkCmdImpQueueComp::AddAtkCmdToImpQueue(ProactiveAtkCmdTag atkCmdTag, int affixArgId, int repeatCount) {
-    queue_.push_back({atkCmdTag, repeatCount, 0, affixArgId});
+    queue_.push_back({atkCmdTag, std::max(repeatCount, 1), 0, affixArgId});
 }
 
 void EntityAtkCmdImpQueueComp::AcquireAtkCmdSet(ImpAtkCmdSet& cmdSet) {
     for (AtkCmdReqParcel& parcel : queue_) {
-        if (parcel.RepeatCdRemain > 0)
+        if (!parcel.ReadyImp())
             continue;
         cmdSet.AddAtkCmd(parcel.AtkCmd, parcel.AtkCmdAffixArgId);
         parcel.RepeatCdRemain = EntityConstValue::DftAtkCmdRepeatTimeDeltaVal;
-        parcel.AtkCmdImpIsEnd = parcel.RepeatCountRemain <= 1;
-        if (!parcel.AtkCmdImpIsEnd)
-            --parcel.RepeatCountRemain;
+        --parcel.RepeatCountRemain;
     }
-    std::erase_if(queue_, [](const AtkCmdReqParcel& parcel) { return parcel.AtkCmdImpIsEnd; });
+    std::erase_if(queue_, [](const AtkCmdReqParcel& parcel) { return parcel.AtkCmdImpIsEnd(); });
 }
 
 void EntityAtkCmdImpQueueComp::Tick(float deltaTime) {

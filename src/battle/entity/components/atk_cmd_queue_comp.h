@@ -22,7 +22,7 @@ struct ImpAtkCmdSet : Pooled<ImpAtkCmdSet> {
 
 class EntityAtkCmdImpQueueComp : public EntityCompBasal {
 public:
-    // The first repetition is due at once.
+    // The first repetition is due at once, and is released even for a count below 1.
     void AddAtkCmdToImpQueue(ProactiveAtkCmdTag atkCmdTag, int affixArgId, int repeatCount);
     bool HasAtkCmdInQueue() const { return !queue_.empty(); }
     void AcquireAtkCmdSet(ImpAtkCmdSet& cmdSet);
@@ -36,7 +36,9 @@ private:
         int RepeatCountRemain;
         float RepeatCdRemain;
         int AtkCmdAffixArgId;
-        bool AtkCmdImpIsEnd = false;
+
+        bool ReadyImp() const { return RepeatCdRemain <= 0; }
+        bool AtkCmdImpIsEnd() const { return RepeatCountRemain < 1; }
     };
 
     std::vector<AtkCmdReqParcel> queue_;

@@ -40,6 +40,7 @@ private:
     // Nothing when the group names no skill at all.
     std::optional<SkillRows> EquipGroup(const Group& group, const std::vector<int>& skillIds);
     const SkillDataG* Validate(const Group& group, int skillId, const SkillRows& accepted) const;
+    // `levelGap` follows "Level:", where one of the lines has two blanks.
     void Report(const Group& group, const char* reason, const std::string& details = {},
                 const char* levelGap = " ") const;
 };

@@ -79,9 +79,8 @@ struct SkillReqSuspendSkillMonopolyImpSignal : SkillLogicActionBase {
     void Act(SkillOperationContext& host) override { host.LogicReq_SuspendSkillMonopolyImpSignal(); }
 };
 
-// Skills have no name banner, so this only checks that the skill runs.
 struct SkillReqPlaySkillNameShowEft : SkillLogicActionBase {
-    void Act(SkillOperationContext& host) override { host.VerifyLogicIsImplementing(); }
+    void Act(SkillOperationContext& host) override { host.ReqPlaySkillNameShowEft(); }
 };
 
 struct SkillReqPlaySound2D : SkillLogicActionBase {
