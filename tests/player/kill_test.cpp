@@ -8,10 +8,12 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <csignal>
 #include <random>
 #include <sys/prctl.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace DiroDA {
@@ -45,8 +47,14 @@ void Operate(LocalPlayerPropertyData& player) {
     _exit(1);
 }
 
-// Gives the last count that the process reported.
-int PlayAndKill(const std::filesystem::path& folder, int microseconds) {
+struct Counts {
+    int atLogin = -1;
+    int lastReported = -1;
+};
+
+// Lets one save cycle pass and kills the process after that share of the next. Going by the measured length of a
+// cycle spreads the kills over all of it, however fast or busy the machine is.
+Counts PlayAndKill(const std::filesystem::path& folder, double shareOfCycle) {
     int ends[2];
     EXPECT_EQ(pipe(ends), 0);
     const pid_t child = fork();
@@ -54,16 +62,19 @@ int PlayAndKill(const std::filesystem::path& folder, int microseconds) {
         PlayUntilKilled(folder, ends[1]);
     }
     close(ends[1]);
-    int reported = -1;
-    EXPECT_GT(read(ends[0], &reported, sizeof reported), 0);
-    usleep(microseconds);
+    Counts counts;
+    const auto readCount = [&ends](int& count) { return read(ends[0], &count, sizeof count) > 0; };
+    EXPECT_TRUE(readCount(counts.atLogin));
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_TRUE(readCount(counts.lastReported));
+    std::this_thread::sleep_for((std::chrono::steady_clock::now() - start) * shareOfCycle);
     int status = 0;
     EXPECT_TRUE(child > 0 && kill(child, SIGKILL) == 0 && waitpid(child, &status, 0) == child);
     EXPECT_TRUE(WIFSIGNALED(status));
-    while (read(ends[0], &reported, sizeof reported) > 0) {
+    while (readCount(counts.lastReported)) {
     }
     close(ends[0]);
-    return reported;
+    return counts;
 }
 
 TEST(Kill, AlwaysLeavesAnArchiveWithEverySavedOperationAndNoHalfOne) {
@@ -71,9 +82,10 @@ TEST(Kill, AlwaysLeavesAnArchiveWithEverySavedOperationAndNoHalfOne) {
     BootGameData();
     std::mt19937 random(3);
     int stored = 0;
-    for (int round = 0; round < 40 || (stored < 20 && round < 400); ++round) {
-        const int reported = PlayAndKill(folder.Path(), random() % 60'000);
-        ASSERT_GE(reported, stored) << "the next process did not find what the last one saved";
+    for (int round = 0; round < 40; ++round) {
+        const auto [atLogin, reported] = PlayAndKill(folder.Path(), std::uniform_real_distribution(0.0, 1.2)(random));
+        ASSERT_EQ(atLogin, stored) << "the next process did not find what the last one saved";
+        ASSERT_GT(reported, atLogin);
 
         Store::Open(folder.Path());
         const auto root =
@@ -85,7 +97,6 @@ TEST(Kill, AlwaysLeavesAnArchiveWithEverySavedOperationAndNoHalfOne) {
             std::ranges::find(root.OwnCurrencySet, CurrencyData::GoldID, &PlayerCurrencyStruct::CurrencyId);
         ASSERT_EQ(gold != root.OwnCurrencySet.end() ? gold->CurrencyAmount : 0, stored * GoldPerOperation);
     }
-    EXPECT_GE(stored, 20);
 }
 
 } // namespace
