@@ -105,6 +105,15 @@ TEST(ExceptionLog, KeepsTenFilesAndRecordsOnlyFailures) {
     EXPECT_THAT(TakeFailures(), ElementsAre("recorded", "dropped"));
 }
 
+TEST(ExceptionLog, CrashReportsMoveIntoTheHeader) {
+    engine::Device::CrashReports().push_back({engine::DateTime(2024, 2, 10, 15, 30, 0), "crashed"});
+    SystemLogModule::StartLocalSysLogModule();
+    EXPECT_THAT(engine::ReadFile(SystemLogModule::LogFileFullPath()),
+                testing::EndsWith(">>[EXPORT CRASH REPORTS][NUM: 1 ]<<\n \n2024_02_10_15_30_00\ncrashed\n \n"
+                                  ">>[CRASH REPORTS EXPROT END]<<\n"));
+    EXPECT_TRUE(engine::Device::CrashReports().empty());
+}
+
 TEST(RenderQuality, TheStoredLevelHoldsUnlessItIsMissingOrInvalid) {
     using Quality = RenderQualityManager;
     using enum Quality::RenderLevel;

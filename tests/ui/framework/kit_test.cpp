@@ -267,6 +267,17 @@ TEST_F(UiKit, OneShotCallbacksRunOnceEvenAfterOneThrows) {
     EXPECT_EQ(support::TookFailure("broken"), 1);
 }
 
+TEST_F(UiKit, AFrameCallbackKeepsItsPlaceAndMayUnregisterItself) {
+    const auto node = SceneObject::Create();
+    UIUpdateManager::Register(*node, [&] {
+        UIUpdateManager::UnRegister(*node);
+        seen += "first";
+    });
+    UIUpdateManager::Register(*node, [this] { seen += "second"; });
+    RunFrames(3);
+    EXPECT_EQ(seen, "first");
+}
+
 TEST_F(UiKit, SmallControlsDoTheirWork) {
     Show("Controls");
     Tab& tabs = Find<Tab>("Tabs");
