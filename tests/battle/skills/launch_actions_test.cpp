@@ -2,6 +2,8 @@
 
 #include "battle/effects/attack/atk_eft_inst_proxy.h"
 #include "battle/effects/vfx_go_inst_depot.h"
+#include "data/rows/character_data.h"
+#include "engine/render/draw_list.h"
 #include "framework/foundation/bezier.h"
 
 #include <gmock/gmock.h>
@@ -142,6 +144,29 @@ TEST(LaunchActions, AllStartTheirEffectWhereTheySayAndMoveItAlongTheirPath) {
         EXPECT_TRUE(effect->IsRunning());
         support::RunSeconds(0.1f);
         EXPECT_FALSE(VfxGoInstDepot::QueryAliveVfxGoInst(probes.Var<int>("Id")));
+    }
+}
+
+TEST(LaunchActions, AnEffectTakesItsLayerFromItsCastersSideAndMayFaceAsTheCasterDoes) {
+    using enum EngineSortingLayer;
+    const std::string action = "SkillTryPlayStdEffectAtTgtEntrySpecBonePosition: {StdEftName: StdEft_Wisp, "
+                               "AliveTime: 1, LocationEntrySltTag: SltSkillLord, StdEftInstId: {var: Id}";
+    GraphProbes probes({action + "}", action + ", SltVfxLayer: PlayerFront}",
+                        action + ", SltVfxLayer: PlayerBack, vfxOrientationAdjust: AsLordOrientation}"});
+    const EntityActuatorPtr mirrored =
+        probes.Add(EntryDockPosTag::eSR_Blue, probes.pet->ObtainEntityAvatarConfig()->Key);
+    const std::tuple<size_t, EntityActuatorPtr, EngineSortingLayer, float> cases[] = {
+        {0, mirrored, SL_VfxLayer, 1},
+        {0, probes.enemy, SL_TopVfxLayer, 1},
+        {1, probes.enemy, SL_VfxLayer, 1},
+        {2, mirrored, SL_TopVfxLayer, -1},
+    };
+    for (const auto& [probe, caster, layer, facing] : cases) {
+        probes.Run(probe, caster);
+        const auto effect = probes.skill->ObtainEftInst<StdEftInstProxy>(probes.Var<int>("Id"));
+        EXPECT_EQ(effect->Serial_RenderSet.at(0)->sortingLayer,
+                  EngineLayerAndTags::EngineSortingLayerName.at(ToUnderlying(layer)));
+        EXPECT_NEAR(effect->RootTran()->TransformPoint(Vec3(1, 0, 0)).x - effect->RootPosition().x, facing, 0.001f);
     }
 }
 

@@ -274,6 +274,22 @@ Gap:
     arena.pet->EntityInstruction_EraseAllSkill();
 }
 
+TEST(SkillContext, ARowWithoutUsableLogicFiresNothingAndOneWithoutALifeGetsTwoSeconds) {
+    SkillArena arena("{NoProxy: {active: false}, Empty: {use: skill_logic, Graph: {states: {Idle: {}}}}}");
+    SkillDataG row;
+    for (const auto& [script, reason] : {std::pair(" ", "[Skill Logic TAG NOT LEGAL]"),
+                                         {"Missing", "[Skill Logic Script NOT EXIST]"},
+                                         {"NoProxy", "[Skill Logic Script NOT EXIST]"}}) {
+        row.Script = script;
+        EXPECT_FALSE(arena.Fire(arena.pet, row, {}));
+        EXPECT_THAT(support::TakeFailures(), testing::Contains(testing::HasSubstr(reason))) << script;
+    }
+    row.Script = "Empty";
+    EXPECT_EQ(Require(arena.Fire(arena.pet, row, {}).get()).SkillOpTimeRemain, 2);
+    EXPECT_EQ(support::TookFailure("[Skill Time Illegal][Use DFT Life Time: 2]"), 1);
+    arena.pet->EntityInstruction_EraseAllSkill();
+}
+
 TEST(SkillContext, ACasterKilledByItsOwnExportStrikesNoFurtherTarget) {
     GraphProbes probes({Export + ", " + Export});
     probes.hero->EntityDatum().SetValue(EntityPropertyIdx::Reflect, 10000);
