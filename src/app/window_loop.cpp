@@ -8,15 +8,45 @@
 #include "engine/device/window.h"
 #include "engine/render/picture.h"
 #include "engine/scene/frame_loop.h"
+#include "game/main_logic.h"
+
+#include <chrono>
+#include <malloc.h>
 
 namespace DiroDA {
 
 using namespace engine;
 
+namespace {
+
+// After this long a slow machine shows the start-up screen for the rest of the way.
+constexpr std::chrono::milliseconds LongestHurry(250);
+
+// The start-up takes a step a frame, and nobody wants to watch it.
+void HurryToTheLogin() {
+    const auto end = std::chrono::steady_clock::now() + LongestHurry;
+    while (!GameMainLogicActuator::IsOnAir(GameMainLogicNode::LoginStage) && !Application::FatalMessage() &&
+           std::chrono::steady_clock::now() < end)
+        FrameLoop::Step();
+    // Reading the tables leaves megabytes of freed scraps.
+    malloc_trim(0);
+}
+
+// Left to itself the allocator raises this limit to the largest block freed, and then keeps every picture that was
+// decoded on its way to the graphics card.
+void ReturnLargeBlocksToTheSystem() {
+    constexpr int LargeBlock = 256 * 1024;
+    mallopt(M_MMAP_THRESHOLD, LargeBlock);
+}
+
+} // namespace
+
 void PlayInWindow(GameRun& run) {
+    ReturnLargeBlocksToTheSystem();
     Window window("Nivo");
     run.Start();
     Audio::SetOutput(OpenSpeakers());
+    HurryToTheLogin();
 
     DrawList picture;
     float delta = FrameLoop::UsualDelta;

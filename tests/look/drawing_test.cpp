@@ -93,6 +93,19 @@ TEST_F(Drawing, AMissingSpriteIsRefusedWithItsPlace) {
                 testing::ThrowsMessage<DataError>(testing::AllOf(HasSubstr("test:1"), HasSubstr("Ui[Nothing]"))));
 }
 
+TEST(Bitmap, ComesBackFromItsRunsAndRefusesDamagedOnes) {
+    Bitmap picture(5, 2);
+    picture.pixels = {Blue, Red, Red, Red, Red, Blue, Blue, Red, Blue, Blue};
+    const std::string runs = picture.ToRuns();
+    EXPECT_EQ(Bitmap::FromRuns(runs).pixels, picture.pixels);
+
+    for (size_t length = 0; length < runs.size(); ++length)
+        EXPECT_THROW(Bitmap::FromRuns(runs.substr(0, length)), std::runtime_error) << length;
+    std::string tooNarrow = runs;
+    tooNarrow[0] = 1;
+    EXPECT_THROW(Bitmap::FromRuns(tooNarrow), std::runtime_error);
+}
+
 TEST(Atlases, DrawingsBecomeSpritesOnASharedPageAndBadOnesAreNamed) {
     const support::TempFolder folder;
     const auto draw = [&](const char* file, const std::string& attributes, const std::string& body) {

@@ -16,6 +16,7 @@ Commands::Commands() {
     AddPublisherCommands(*this);
     AddSaveCommands(*this);
     AddScreenCommands(*this);
+    AddStormCommands(*this);
 }
 
 void Commands::Add(std::string usage, Action action) {
@@ -31,6 +32,16 @@ void Commands::Run(Driver& driver, std::string_view line) const {
     found->second.action(driver, arguments);
     if (!arguments.IsEmpty())
         throw Failure("too many arguments for " + found->second.usage);
+}
+
+void Commands::Run(Driver& driver, std::initializer_list<std::string_view> lines) const {
+    for (const std::string_view line : lines) {
+        try {
+            Run(driver, line);
+        } catch (const Failure& failure) {
+            throw Failure(Format("{0}: {1}", line, failure.what()));
+        }
+    }
 }
 
 std::string Commands::Usage() const {

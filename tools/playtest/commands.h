@@ -40,6 +40,7 @@ public:
     // The usage starts with the command's name: "tap NODE [N]".
     void Add(std::string usage, Action action);
     void Run(Driver& driver, std::string_view line) const;
+    void Run(Driver& driver, std::initializer_list<std::string_view> lines) const;
     std::string Usage() const;
 
 private:
@@ -55,6 +56,8 @@ private:
 void Print(std::string_view line);
 // Puts a JSON document into the store as the archive. It is not checked, so a script can start from a bad one.
 void StoreSave(const std::string& document);
+// The stored archive as JSON.
+std::string StoredDocument();
 
 // The script lines that make the publisher answer as it does now.
 std::vector<std::string> PublisherSettingLines();
@@ -65,5 +68,6 @@ void AddInputCommands(Commands& commands);
 void AddPublisherCommands(Commands& commands);
 void AddSaveCommands(Commands& commands);
 void AddScreenCommands(Commands& commands);
+void AddStormCommands(Commands& commands);
 
 } // namespace playtest

@@ -60,10 +60,12 @@ void Driver::RunFrames(int count) {
     using Clock = std::chrono::steady_clock;
     for (int frame = 0; frame < count; ++frame) {
         Workers::FinishAll();
-        WallClock::Advance(ClockTimeAfter(frameTimes_.size() + 1) - ClockTimeAfter(frameTimes_.size()));
+        WallClock::Advance(ClockTimeAfter(frames_ + 1) - ClockTimeAfter(frames_));
+        ++frames_;
         const auto start = Clock::now();
         FrameLoop::Step(1.0f / FramesPerSecond);
         frameTimes_.push_back(std::chrono::duration<float, std::milli>(Clock::now() - start).count());
+        frameEnded_.Invoke(frameTimes_.back());
         CheckHealth();
     }
 }

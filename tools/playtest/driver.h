@@ -3,6 +3,7 @@
 #pragma once
 
 #include "app/game_run.h"
+#include "engine/core/event.h"
 #include "engine/core/geometry.h"
 #include "engine/core/log.h"
 #include "engine/core/random.h"
@@ -54,6 +55,9 @@ public:
     std::vector<std::string> TakeSounds() { return std::exchange(sounds_, {}); }
     // In milliseconds, without the time spent waiting for worker tasks.
     const std::vector<float>& FrameTimes() const { return frameTimes_; }
+    std::vector<float> TakeFrameTimes() { return std::exchange(frameTimes_, {}); }
+    // Raised after every frame, with the milliseconds that it took.
+    engine::Event<float>& FrameEnded() { return frameEnded_; }
     // The script's own generator, which leaves the game's draws alone.
     engine::Random& Dice() { return dice_; }
 
@@ -66,7 +70,9 @@ private:
     std::vector<std::string> errors_;
     std::vector<std::string> allowedErrors_;
     std::vector<std::string> sounds_;
+    size_t frames_ = 0;
     std::vector<float> frameTimes_;
+    engine::Event<float> frameEnded_;
     engine::Random dice_;
     std::optional<DiroDA::GameRun> run_;
     engine::Log::Sink formerSink_;

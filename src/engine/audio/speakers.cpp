@@ -37,7 +37,7 @@ Chunk LoadChunk(const std::string& sound) {
     return chunk;
 }
 
-// Effects are read when first played and then kept. Of the music, only the last two pieces stay in memory.
+// Effects are read when first played and then kept. A piece of music is let go once it has fallen silent.
 class Speakers final : public AudioOutput {
 public:
     Speakers() {
@@ -55,6 +55,7 @@ public:
     }
 
     void PlayEffect(const std::string& sound) override {
+        DropSilentMusic();
         const auto [entry, isNew] = effects_.try_emplace(sound);
         Effect& effect = entry->second;
         if (isNew)
@@ -96,6 +97,13 @@ public:
     void SetPaused(bool paused) override { (paused ? Mix_Pause : Mix_Resume)(-1); }
 
 private:
+    void DropSilentMusic() {
+        for (int channel = 0; channel < MusicChannels; ++channel) {
+            if (!Mix_Playing(channel))
+                music_[static_cast<std::size_t>(channel)].reset();
+        }
+    }
+
     struct Effect {
         Chunk chunk{nullptr, Mix_FreeChunk};
         Uint64 notBefore = 0;

@@ -10,7 +10,8 @@
 namespace engine {
 namespace {
 
-constexpr int FramesKeptUnused = 1800;
+// Reading a page again takes a millisecond or two, so none is kept for long.
+constexpr int FramesKeptUnused = 90;
 
 SDL_BlendMode PremultipliedBlend() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,

@@ -35,6 +35,9 @@ struct Bitmap {
     static Bitmap FromPng(std::string_view bytes);
     std::string ToPng() const;
     void SavePng(const std::filesystem::path& file) const;
+    // Run-length coded: larger than a PNG, but read many times faster, which the start and the battles need.
+    static Bitmap FromRuns(std::string_view bytes);
+    std::string ToRuns() const;
     // Copies the channels as they are and frees the surface; a null one throws with the library's last error.
     static Bitmap FromSurface(SDL_Surface* surface);
 };

@@ -4,6 +4,15 @@
 #include <cmath>
 
 namespace engine {
+namespace {
+
+// Of the stretch that the positions span, the share between 0 and `extent`.
+float ShareInside(std::initializer_list<float> positions, float extent) {
+    const auto [low, high] = std::minmax(positions);
+    return low < high ? (std::clamp(high, 0.0f, extent) - std::clamp(low, 0.0f, extent)) / (high - low) : 0;
+}
+
+} // namespace
 
 // A shape's bounding box and the grid cells under it.
 struct DrawList::Footprint {
@@ -96,7 +105,8 @@ std::int64_t DrawList::FilledPixels() const {
             const ScreenVertex& a = batch.vertices[batch.indices[i]];
             const ScreenVertex& b = batch.vertices[batch.indices[i + 1]];
             const ScreenVertex& c = batch.vertices[batch.indices[i + 2]];
-            area += std::abs((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) / 2;
+            area += std::abs((b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y)) / 2 *
+                    ShareInside({a.x, b.x, c.x}, PictureWidth) * ShareInside({a.y, b.y, c.y}, PictureHeight);
         }
     }
     return std::llround(area);

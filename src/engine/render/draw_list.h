@@ -45,7 +45,8 @@ public:
 
     std::span<const Batch> Batches() const { return {batches_.data(), used_}; }
     int DrawCalls() const { return static_cast<int>(used_); }
-    // The area of all triangles: what the picture costs where the processor does the filling.
+    // The area of all triangles inside the picture, exact for upright rectangles: what the picture costs where the
+    // processor does the filling.
     std::int64_t FilledPixels() const;
 
 private:

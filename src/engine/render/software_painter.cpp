@@ -109,7 +109,7 @@ Bitmap SoftwarePainter::Paint(const DrawList& list) {
     Bitmap picture(PictureWidth, PictureHeight, ClearColor);
     decltype(loaded_) used;
     for (const DrawList::Batch& batch : list.Batches()) {
-        const std::uint64_t id = batch.texture->Id();
+        const std::pair id(batch.texture->Id(), batch.texture->Version());
         std::shared_ptr<const Bitmap>& texture = loaded_[id];
         if (!texture)
             texture = batch.texture->Pixels();

@@ -3,8 +3,8 @@
 #include "engine/render/bitmap.h"
 
 #include <cstdint>
+#include <map>
 #include <memory>
-#include <unordered_map>
 
 namespace engine {
 
@@ -17,8 +17,8 @@ public:
     Bitmap Paint(const DrawList& list);
 
 private:
-    // The textures of the last picture, by id, so that the next one need not read them again.
-    std::unordered_map<std::uint64_t, std::shared_ptr<const Bitmap>> loaded_;
+    // The textures of the last picture, by id and version, so that the next one need not read them again.
+    std::map<std::pair<std::uint64_t, int>, std::shared_ptr<const Bitmap>> loaded_;
 };
 
 } // namespace engine

@@ -9,7 +9,7 @@ TexturePtr PageOf(const AtlasEntry& entry) {
     TexturePtr page = pages[entry.page].lock();
     if (!page) {
         const auto read = [file = entry.page, size = entry.pageSize] {
-            Bitmap pixels = Bitmap::FromPng(Catalog::ReadPackFile(file));
+            Bitmap pixels = Bitmap::FromRuns(Catalog::ReadPackFile(file));
             if (pixels.width != size[0] || pixels.height != size[1])
                 throw DataError("the picture " + file + " of the content pack has the wrong size");
             return pixels;

@@ -12,7 +12,7 @@ namespace engine {
 class Texture {
 public:
     Texture(int width, int height, std::function<Bitmap()> read);
-    // Keeps the pixels, which their owner may go on changing if it calls `MarkChanged` afterwards.
+    // Keeps the pixels.
     explicit Texture(std::shared_ptr<const Bitmap> pixels);
 
     int Width() const { return width_; }
@@ -20,6 +20,7 @@ public:
     // Never used twice, unlike the address.
     std::uint64_t Id() const { return id_; }
     int Version() const { return version_; }
+    // Tells those who keep a copy of the pixels to read them again.
     void MarkChanged() { ++version_; }
     std::shared_ptr<const Bitmap> Pixels() const;
 

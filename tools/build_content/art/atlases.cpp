@@ -11,7 +11,9 @@ namespace {
 using engine::Bitmap;
 using engine::Format;
 
-// Room for all shared sprites on one page: where two pages lie over each other, every layer costs a draw call.
+// Where two pages lie over each other, every layer costs a draw call, so there are only two shared ones: that of the
+// atlases which a battle shows, and that of the rest, which takes no memory during a battle.
+constexpr std::string_view BattleAtlases[] = {"Ui", "Board", "Particles", "Shots", "UI_Icon_Talent"};
 constexpr int SharedPageWidth = 2048;
 constexpr int ApartPageWidth = 576;
 constexpr int PageHeight = 4096;
@@ -19,8 +21,6 @@ constexpr int PageHeight = 4096;
 constexpr int Rim = 1;
 // A larger picture gets a page to itself, which takes memory only while it is shown.
 constexpr int LargestSharedArea = 400 * 400;
-// It is on every screen, so it goes first and stays on one page.
-constexpr std::string_view CommonAtlas = "Ui";
 constexpr std::string_view DrawingVersion = "1";
 
 struct Page {
@@ -63,7 +63,8 @@ private:
 std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
     std::map<std::string, PageRun> runs;
     for (const ArtSprite& sprite : sprites) {
-        const std::string name = sprite.apart ? sprite.atlas : "shared";
+        const char* const sharedPage = std::ranges::count(BattleAtlases, sprite.atlas) > 0 ? "battle" : "menus";
+        const std::string name = sprite.apart ? sprite.atlas : sharedPage;
         const int width = sprite.apart ? ApartPageWidth : SharedPageWidth;
         if (sprite.width * sprite.height > LargestSharedArea || sprite.width + 2 * Rim > width) {
             const std::string own = sprite.atlas + "_" + sprite.name;
@@ -94,7 +95,7 @@ std::string Draw(const Page& page) {
             throw engine::DataError(Format("{0}[{1}] needs a size in whole pixels", sprite->atlas, sprite->name));
         PasteWithRim(pixels, picture, x, y);
     }
-    return pixels.ToPng();
+    return pixels.ToRuns();
 }
 
 std::string InputsOf(const Page& page) {
@@ -116,13 +117,12 @@ void WriteAtlases(Build& build) {
             sprite.height = sprite.pixels.height;
         }
     }
-    std::ranges::stable_sort(build.sprites, {}, [](const ArtSprite& sprite) {
-        return std::tuple(sprite.atlas != CommonAtlas, std::string_view(sprite.atlas), -sprite.height);
-    });
+    // Shelves waste least when the tallest go first.
+    std::ranges::stable_sort(build.sprites, std::greater(), &ArtSprite::height);
 
     std::map<std::string, std::vector<engine::AtlasEntry>> atlases;
     for (const Page& page : Pack(build.sprites)) {
-        const std::string file = "pages/" + page.name + ".png";
+        const std::string file = "pages/" + page.name + ".runs";
         build.Attempt([&] { build.Write(file, build.Cached(file, InputsOf(page), [&] { return Draw(page); })); });
         for (const auto& [sprite, x, y] : page.items) {
             const engine::Vec4 border = sprite->border;

@@ -18,13 +18,6 @@ constexpr double LongestSaveSeconds = 30;
 // A screen polls its flag in the frame after the queue raised it, and may rebuild in the one after that.
 constexpr int FramesForScreensToCatchUp = 2;
 
-std::string StoredDocument() {
-    if (!LocalDevicePlayerArchiveLoader::BackendHasPlayerPropertyArchive())
-        throw Failure("no archive is stored");
-    const std::string archiveText = engine::KeyValueStore::GetString(LocalPlayerAccountInfo::LocalPlayerArchiveUid());
-    return PropertyDataProcessorBasal().ToJsonText(archiveText);
-}
-
 void WaitIdle(Driver& driver, Arguments&) {
     int idleFrames = 0;
     const auto hasSettled = [&idleFrames] {
@@ -44,6 +37,13 @@ void ExpectSave(Driver&, Arguments& arguments) {
 }
 
 } // namespace
+
+std::string StoredDocument() {
+    if (!LocalDevicePlayerArchiveLoader::BackendHasPlayerPropertyArchive())
+        throw Failure("no archive is stored");
+    const std::string archiveText = engine::KeyValueStore::GetString(LocalPlayerAccountInfo::LocalPlayerArchiveUid());
+    return PropertyDataProcessorBasal().ToJsonText(archiveText);
+}
 
 void StoreSave(const std::string& document) {
     LocalDevicePlayerArchiveSaver::ReqSavePlayArchiveToBackend(PropertyDataProcessorBasal().ToArchiveText(document));

@@ -82,8 +82,12 @@ Font::Font() {
 void Font::StartPage() {
     glyphs_.clear();
     packer_ = ShelfPacker(PageSize, PageSize);
-    pixels_ = std::make_shared<Bitmap>(PageSize, PageSize);
-    texture_ = std::make_shared<Texture>(pixels_);
+    coverage_ = std::make_shared<std::vector<std::uint8_t>>(PageSize * PageSize);
+    texture_ = std::make_shared<Texture>(PageSize, PageSize, [coverage = coverage_] {
+        Bitmap page(PageSize, PageSize);
+        std::ranges::transform(*coverage, page.pixels.begin(), [](std::uint8_t v) { return Pixel{v, v, v, v}; });
+        return page;
+    });
     page_ = texture_;
 }
 
@@ -153,7 +157,10 @@ Font::Glyph Font::Bake(char32_t character, int size, float grow) {
         StartPage();
         place = packer_.Insert(picture.width, picture.height);
     }
-    pixels_->Paste(picture, place.value().x, place->y);
+    for (int row = 0; row < picture.height; ++row) {
+        std::ranges::transform(std::span(&picture.At(0, row), picture.width),
+                               coverage_->begin() + (place.value().y + row) * PageSize + place->x, &Pixel::a);
+    }
     texture_->MarkChanged();
 
     const auto inSizes = [size](int pixels) { return static_cast<float>(pixels) / size; };

@@ -47,7 +47,8 @@ private:
     std::unordered_map<char32_t, float> advances_;
     std::map<std::tuple<char32_t, int, int>, Glyph> glyphs_;
     ShelfPacker packer_{0, 0};
-    std::shared_ptr<Bitmap> pixels_;
+    // Glyphs are white, so one byte a pixel is enough to keep.
+    std::shared_ptr<std::vector<std::uint8_t>> coverage_;
     std::shared_ptr<Texture> texture_;
     TexturePtr page_;
 };
