@@ -1,5 +1,5 @@
 #!/bin/sh
-# Installs the missing Debian packages of the named groups (game, tests, ci). On a system without apt it only lists
+# Installs the missing Debian packages of the named groups (game, tests, ci, tidy). On a system without apt it only lists
 # them, and lets the build find out whether their equivalents are there.
 set -eu
 
@@ -8,6 +8,7 @@ game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf
       libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei"
 tests="libgtest-dev libgmock-dev libbenchmark-dev"
 ci="ccache mold clang-format xvfb xauth xdotool x11-apps libgl1-mesa-dri"
+tidy="clang-tidy"
 
 wanted=
 for group in "$@"; do
@@ -15,6 +16,7 @@ for group in "$@"; do
     game) wanted="$wanted $game" ;;
     tests) wanted="$wanted $tests" ;;
     ci) wanted="$wanted $ci" ;;
+    tidy) wanted="$wanted $tidy" ;;
     *) echo "Unknown package group: $group" >&2 && exit 2 ;;
     esac
 done
