@@ -5,8 +5,7 @@
 
 namespace engine {
 
-// Finds room for rectangles on a page, in rows of similar height. It places the glyphs at run time and the sprites
-// when the pack is built.
+// Finds room for rectangles on a page, in rows of similar height. It places the glyphs at run time.
 class ShelfPacker {
 public:
     struct Place {

@@ -2,7 +2,6 @@
 
 #include "build_content/art/svg.h"
 #include "build_content/build.h"
-#include "engine/render/shelf_packer.h"
 #include "engine/render/sprite_atlas.h"
 
 namespace content {
@@ -13,7 +12,7 @@ using engine::Format;
 
 // Where two pages lie over each other, every layer costs a draw call, so there are only two shared ones: that of the
 // atlases which a battle shows, and that of the rest, which takes no memory during a battle.
-constexpr std::string_view BattleAtlases[] = {"Ui", "Board", "Particles", "Shots", "UI_Icon_Talent"};
+constexpr std::string_view BattleAtlases[] = {"Ui", "Board", "Particles", "Shots"};
 constexpr int SharedPageWidth = 2048;
 constexpr int ApartPageWidth = 576;
 constexpr int PageHeight = 4096;
@@ -35,6 +34,37 @@ struct Page {
     std::vector<Item> items;
 };
 
+// Puts each rectangle as near to the top of a page as the ones before it allow.
+class Skyline {
+public:
+    struct Place {
+        int x, y;
+    };
+
+    explicit Skyline(int width) : filled_(width) {}
+
+    // None when the page is full.
+    std::optional<Place> Insert(int width, int height) {
+        std::optional<Place> best;
+        for (int x = 0; x + width <= std::ssize(filled_); ++x) {
+            if (x > 0 && filled_[x] == filled_[x - 1])
+                continue;
+            const int y = std::ranges::max(std::span(filled_).subspan(x, width));
+            if (y + height <= PageHeight && (!best || y < best->y))
+                best = Place{x, y};
+        }
+        if (best)
+            std::fill_n(filled_.begin() + best->x, width, best->y + height);
+        return best;
+    }
+
+    int UsedHeight() const { return std::ranges::max(filled_); }
+
+private:
+    // How far down each column of pixels is taken.
+    std::vector<int> filled_;
+};
+
 // Fills pages of one name and width, one after the other.
 class PageRun {
 public:
@@ -45,7 +75,7 @@ public:
         auto place = insert();
         if (!place) {
             pages.push_back({Format("{0}_{1}", name_, pages.size()), width_});
-            packer_ = engine::ShelfPacker(width_, PageHeight);
+            packer_ = Skyline(width_);
             place = insert();
         }
         pages.back().height = packer_.UsedHeight();
@@ -57,7 +87,7 @@ public:
 private:
     std::string name_;
     int width_;
-    engine::ShelfPacker packer_{0, 0};
+    Skyline packer_{0};
 };
 
 std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
@@ -117,7 +147,7 @@ void WriteAtlases(Build& build) {
             sprite.height = sprite.pixels.height;
         }
     }
-    // Shelves waste least when the tallest go first.
+    // Least room is wasted when the tallest go first.
     std::ranges::stable_sort(build.sprites, std::greater(), &ArtSprite::height);
 
     std::map<std::string, std::vector<engine::AtlasEntry>> atlases;
