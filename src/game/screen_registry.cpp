@@ -2,6 +2,7 @@
 
 #include "publisher/stand_in/stand_in_sheets.h"
 #include "ui/framework/nodes/contracts.h"
+#include "ui/framework/views/view_aux_tool.h"
 #include "ui/screens/features/battle/battle_hud_screen.h"
 #include "ui/screens/features/battle/battle_overlays.h"
 #include "ui/screens/features/battle/battle_result_screen.h"
@@ -33,32 +34,13 @@ namespace {
 
 template <class Visit>
 void ForEachScreen(Visit visit) {
-    visit.template operator()<UIViewContext_AnnouncementUi>();
-    visit.template operator()<UIViewContext_BattleEntityHealthBarView>();
-    visit.template operator()<UIViewContext_BattleFieldMainUi>();
-    visit.template operator()<UIViewContext_BattleLoadingProcess>();
-    visit.template operator()<UIViewContext_BattleSettleView>();
-    visit.template operator()<UIViewContext_CommonGainItemSetUi>();
-    visit.template operator()<UIViewContext_DamageTextUi>();
-    visit.template operator()<UIViewContext_DaySignUi>();
-    visit.template operator()<UIViewContext_DungeonDetailUi>();
-    visit.template operator()<UIViewContext_EnterBattleDebugView>();
-    visit.template operator()<UIViewContext_EnterCombatPortal>();
-    visit.template operator()<UIViewContext_EquipDetailsUi>();
-    visit.template operator()<UIViewContext_ExpeditionMainView>();
-    visit.template operator()<UIViewContext_FirstChargeUi>();
-    visit.template operator()<UIViewContext_GachaPoolIntroduction>();
-    visit.template operator()<UIViewContext_GachaRewardShowUi>();
-    visit.template operator()<UIViewContext_HelpUi>();
-    visit.template operator()<UIViewContext_HomeMainUiV2>();
-    visit.template operator()<UIViewContext_LoginMainUi>();
-    visit.template operator()<UIViewContext_PetDetailView>();
-    visit.template operator()<UIViewContext_PlaceholderAdvert>();
-    visit.template operator()<UIViewContext_SandTableDock>();
-    visit.template operator()<UIViewContext_ShopItemPurchaseOpView>();
-    visit.template operator()<UIViewContext_SimulatedPurchase>();
-    visit.template operator()<UIViewContext_SystemStartup>();
-    visit.template operator()<UIViewContext_TsrTipService>();
+#define X(Name) visit.template operator()<UIViewContext_##Name>();
+    NORMAL_SCREENS(X)
+    // The tips and the publisher's sheets are opened in other ways.
+    X(TsrTipService)
+    X(PlaceholderAdvert)
+    X(SimulatedPurchase)
+#undef X
 }
 
 } // namespace

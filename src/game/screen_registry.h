@@ -1,4 +1,4 @@
-// The list of the game's screens. One that is not on it cannot be opened.
+// Registers the game's screens. One that is not registered cannot be opened.
 #pragma once
 
 namespace DiroDA {

@@ -1,5 +1,7 @@
 #include "build_content/art/svg.h"
 
+#include "build_content/source/words.h"
+
 #include <SDL.h>
 #include <SDL_image.h>
 #include <fmt/format.h>
@@ -40,11 +42,6 @@ const Shades& ShadesOf(std::string_view name) {
             if (shades.name == name)
                 return shades;
     throw std::runtime_error(fmt::format("'{}' is neither a palette colour nor defined in the drawing", name));
-}
-
-std::vector<std::string> Words(const std::string& text) {
-    std::istringstream stream(text);
-    return {std::istream_iterator<std::string>(stream), {}};
 }
 
 class Expander {

@@ -1,12 +1,11 @@
 #include "build_content/sound/score.h"
 
+#include "build_content/source/words.h"
 #include "engine/core/text.h"
 
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <iterator>
-#include <sstream>
 #include <stdexcept>
 
 namespace content {
@@ -16,11 +15,6 @@ constexpr int Octave = 12;
 constexpr int BeatsPerBar = 4;
 constexpr int StrikePitch = 69;
 constexpr int LowestChordRoot = 50; // D3
-
-std::vector<std::string> Words(const std::string& text) {
-    std::istringstream stream(text);
-    return {std::istream_iterator<std::string>(stream), {}};
-}
 
 struct NoteName {
     int semitone; // Above C.

@@ -1,6 +1,7 @@
 #include "build_content/source/formula.h"
 
 #include "build_content/source/formula_functions.h"
+#include "build_content/source/words.h"
 #include "engine/core/format.h"
 
 #include <charconv>
@@ -35,10 +36,6 @@ constexpr Operator Operators[] = {{"..", 1},
 
 bool IsDigit(char c) {
     return c >= '0' && c <= '9';
-}
-
-bool IsNameCharacter(char c) {
-    return IsDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || c == '_';
 }
 
 // Works the value out while it reads the text.

@@ -1,6 +1,7 @@
 #include "build_content/source/pieces.h"
 
 #include "build_content/source/formula.h"
+#include "build_content/source/words.h"
 #include "build_content/source/yaml.h"
 #include "engine/core/files.h"
 #include "engine/core/format.h"
@@ -25,10 +26,6 @@ bool IsTrue(const Value& value) {
     if (value.IsNumber())
         return value.Number() != 0;
     return !value.IsNull() && !(value.IsText() && value.Text().empty());
-}
-
-bool IsNameCharacter(unsigned char c) {
-    return std::isalnum(c) || c == '_';
 }
 
 // Maps are merged member by member and children are appended; anything else is replaced.

@@ -16,7 +16,7 @@ constexpr int InputsOfAStall = 1500;
 // What the game logs, rightly, when the store refuses a save.
 constexpr const char* StoreTrouble = "[Player Archive Error]";
 
-// One is drawn before each burst. Store and network are mended after it; the others last.
+// One is drawn before each burst. Store and network work again after it; the others last.
 constexpr const char* Mishaps[] = {
     "store fail", "clock +90", "clock +7200", "clock +90000", "clock -3600", "clock -90000", "ad reward",   "ad close",
     "ad fail",    "ad none",   "ad sheet",    "pay ok",       "pay fail",    "pay sheet",    "network off",

@@ -1,6 +1,6 @@
 #include "ui/framework/screens/screen.h"
 
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 
@@ -33,7 +33,7 @@ void UiScreenBasal::onClose() {
 
 void UiScreenBasal::RespondBtnOnClickEvent_CloseSelf() {
     CloseSelf();
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+    PlayCancelSound();
 }
 
 bool UiScreenBasal::HasPropertyModifySignal(const PropertyMonitorAssistant& monitor) {

@@ -3,7 +3,7 @@
 
 #include "ui/framework/views/view_manager.h"
 
-// Every Normal screen, in the order in which the game registers them.
+// Every Normal screen. game/screen_registry.cpp registers the class UIViewContext_<Name> of each.
 #define NORMAL_SCREENS(X)                                                                                              \
     X(AnnouncementUi)                                                                                                  \
     X(BattleEntityHealthBarView)                                                                                       \
@@ -36,14 +36,18 @@ struct UiViewAuxTool {
     static UIManager::View OpenNormalUIView_##Name(const UIManager::Args& args = {}) {                                 \
         return UIManager::OpenNormalUIView(#Name, args);                                                               \
     }                                                                                                                  \
-    static void CloseTgtNormalUIViewWithName_##Name() { UIManager::CloseTgtNormalUIViewWithName(#Name); }
+    static void CloseTgtNormalUIViewWithName_##Name() {                                                                \
+        UIManager::CloseTgtNormalUIViewWithName(#Name);                                                                \
+    }
     NORMAL_SCREENS(X)
 #undef X
 
     static UIManager::View OpenTsrUIView_TsrTipService(const UIManager::Args& args = {}) {
         return UIManager::OpenTsrUIView("TsrTipService", args);
     }
-    static void CloseTgtTsrUIViewWithName_TsrTipService() { UIManager::CloseTgtTsrUIViewWithName("TsrTipService"); }
+    static void CloseTgtTsrUIViewWithName_TsrTipService() {
+        UIManager::CloseTgtTsrUIViewWithName("TsrTipService");
+    }
 };
 
 } // namespace DiroDA

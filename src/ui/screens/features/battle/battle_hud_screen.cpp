@@ -4,6 +4,7 @@
 #include "data/rows/stage_data.h"
 #include "engine/animation/tween.h"
 #include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 namespace {
@@ -46,7 +47,7 @@ void UIViewContext_BattleFieldMainUi::RespondPauseBtnOnClickEvent() {
 
 void UIViewContext_BattleFieldMainUi::RespondCloseTipBtnOnClickEvent() {
     OCX_UI_BattleIPause.SetActive(false);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+    PlayCancelSound();
 }
 
 void UIViewContext_BattleFieldMainUi::RespondExitBattleBtnOnClickEvent() {

@@ -4,6 +4,7 @@
 #include "data/rows/stage_data.h"
 #include "publisher/mark_event_actuator.h"
 #include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 
@@ -21,7 +22,7 @@ void UIViewContext_BattleSettleView::AddUiCtlEventListenerOnOpen() {
 
 void UIViewContext_BattleSettleView::RespondBtnEvent_ReturnToMainHome() {
     Dispatcher::ReqTranTo_ExitCombatToHome();
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 void UIViewContext_BattleSettleView::UpdateUiCtlView() {

@@ -3,8 +3,8 @@
 #include "battle/flow/combat_dispatcher.h"
 #include "battle/flow/combat_ticket_builder.h"
 #include "publisher/mark_event_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/screens/game_flow.h"
-#include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {
@@ -12,16 +12,6 @@ namespace {
 void SwitchPanel(TaggedNode& panel, bool shown) {
     panel.SetActive(shown);
     SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::button_click);
-}
-
-void Refuse() {
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
-}
-
-void PropertyOpTaskResultAction_DungeonDetailUiWipeOutTask(
-    const std::shared_ptr<DungeonWipeOutOperationService>& sweep) {
-    if (sweep->OpIsSuccess())
-        UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({sweep->OpResult});
 }
 
 } // namespace
@@ -131,7 +121,7 @@ void UIViewContext_DungeonDetailUi::StepWipeOutAmount(void (Service::*step)()) {
 
 void UIViewContext_DungeonDetailUi::RespondBtnOnClickEvent_OpenWipeOutUi() {
     if (!CanOpenWipeOutUi())
-        return Refuse();
+        return PlayCancelSound();
     SwitchPanel(OCX_Ui_WipeOutTime, true);
 }
 
@@ -141,12 +131,12 @@ void UIViewContext_DungeonDetailUi::ReqWipeOutTask() {
         return;
     const int sweeps = Dungeon().WipeOutAmount;
     if (!Dungeon().DungeonOpCostIsEnough(sweeps))
-        return Refuse();
+        return PlayCancelSound();
 
     const auto operation = std::make_shared<DungeonWipeOutOperationService>();
     operation->ConferOpArg({OnSltDungeonScheme, ChosenLevel(), sweeps});
-    ReqRegisterPropertyOpTask_OpSvr(operation, PropertyOpTaskResultAction_DungeonDetailUiWipeOutTask);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    ReqRegisterPropertyOpTask_OpSvr(operation, ShowGainsOnSuccess<DungeonWipeOutOperationService>);
+    PlayConfirmSound();
     VeltroMarkEventActuator::MarkEvent_WipeOutDungeon(ChosenLevel(), sweeps);
 }
 
@@ -155,7 +145,7 @@ void UIViewContext_DungeonDetailUi::TeqTryEnterDungeonStage() {
     if (!DungeonDetailUiSvr)
         return;
     if (!Dungeon().DungeonOpCostIsEnough(1))
-        return Refuse();
+        return PlayCancelSound();
     const int level = ChosenLevel();
     const CombatTicketPtr request = CombatTicketBuilder::GenRequestTicket(OnSltDungeonScheme, level);
     if (!request)
@@ -164,7 +154,7 @@ void UIViewContext_DungeonDetailUi::TeqTryEnterDungeonStage() {
     UIManager::CloseAllNormalUIView();
     ProactiveCombatDispatcherActuator::MarkCombatTicket(request);
     GameFlow::Hooks().SwitchLogicNodeToBattleStageLoadProcess();
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     VeltroMarkEventActuator::MarkEvent_EnterDungeon(level);
 }
 

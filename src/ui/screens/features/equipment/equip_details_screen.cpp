@@ -1,6 +1,7 @@
 #include "ui/screens/features/equipment/equip_details_screen.h"
 
 #include "data/tables/db_basal_func.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/screens/home/pets/upgrade_refusal.h"
 
 namespace DiroDA {
@@ -184,7 +185,7 @@ std::shared_ptr<Operation> UIViewContext_EquipDetailsUi::Request(const EquipView
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg({OnOpenUiArg.first, OnOpenUiArg.second, equip.TemplateId});
     ReqRegisterPropertyOpTask_OpSvr(operation);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     return operation;
 }
 
@@ -200,7 +201,7 @@ void UIViewContext_EquipDetailsUi::ReqUpLvOperation() {
     if (!equip->CanUpgrade() || equip->IsFullLv)
         return RefuseUpgradeAtLevelCap();
     if (!equip->HasEnoughLvUpCost())
-        return RefuseUpgrade();
+        return PlayCancelSound();
     LastUpLvOpSvr = Request<ReqEquipUpLvOperationService>(*equip);
 }
 
@@ -209,7 +210,7 @@ void UIViewContext_EquipDetailsUi::ReqUpStarOperation() {
     if (!equip)
         return;
     if (equip->IsFullRank || !equip->HasEnoughStarUpCots())
-        return RefuseUpgrade();
+        return PlayCancelSound();
     LastUpStarOpSvr = Request<ReqEquipUpRankOperationService>(*equip);
 }
 

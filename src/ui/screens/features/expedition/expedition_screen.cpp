@@ -1,6 +1,7 @@
 #include "ui/screens/features/expedition/expedition_screen.h"
 
 #include "services/expedition/expedition_mission_services.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 #include "ui/screens/home/hub/hub_screen.h"
 
@@ -90,9 +91,9 @@ void UIViewContext_ExpeditionMainView::ReqUpgradeExpeditionEntry(ExpeditionUpEnt
     if (!ExpeditionViewSvr)
         return;
     if (!ExpeditionViewSvr->EntryCanOpUpgrade(entry))
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
 
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     const auto operation = std::make_shared<ExpeditionEntryUpgradeOpService>();
     operation->ConferOpArg(entry);
     ReqRegisterPropertyOpTask_OpSvr(operation);
@@ -103,9 +104,9 @@ void UIViewContext_ExpeditionMainView::ReqSetOutExpeditionMission() {
     if (!ExpeditionViewSvr)
         return;
     if (ExpeditionViewService::RemainTimePair().first <= 0)
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
 
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSetOutOpService>(), OnSetOutEnd);
 }
 

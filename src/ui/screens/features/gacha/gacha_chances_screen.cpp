@@ -1,6 +1,6 @@
 #include "ui/screens/features/gacha/gacha_chances_screen.h"
 
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 namespace {
@@ -62,7 +62,7 @@ void ChancesScreen::StepLevel(void (GachaProbabilityViewService::*move)()) {
         return;
     std::invoke(move, *GachaProbabilityViewSvr);
     UpdateUiCtlView();
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 } // namespace DiroDA

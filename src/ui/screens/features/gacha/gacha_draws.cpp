@@ -1,6 +1,6 @@
 #include "ui/screens/features/gacha/gacha_draws.h"
 
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA::GachaDraws {
 
@@ -18,11 +18,11 @@ Operation CreateOperation(const GachaMainUiViewService& pool, GaChaOpReqTag requ
 bool TryQueuePaidDraw(UiScreenBasal& screen, const GachaMainUiViewService& pool, GaChaOpReqTag request,
                       void (*resultAction)(const Operation&)) {
     if (!pool.CanImpGachaOperation(request)) {
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        PlayCancelSound();
         return false;
     }
     screen.ReqRegisterPropertyOpTask_OpSvr(CreateOperation(pool, request), resultAction);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     return true;
 }
 

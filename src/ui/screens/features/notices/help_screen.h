@@ -1,7 +1,7 @@
 // The game's help, one page at a time. The pages are the template's; the buttons go round them in both directions.
 #pragma once
 
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/screens/screen.h"
 
 namespace DiroDA {
@@ -27,7 +27,7 @@ class UIViewContext_HelpUi : public UiScreen<UIViewContext_HelpUi> {
     void TurnPage(int step) {
         PageIdx = (PageIdx + step + PageGoSet.Count()) % PageGoSet.Count();
         UpdateUiCtlView();
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+        PlayConfirmSound();
     }
 
     // The help opens again where the player left it, until the game is quit.

@@ -1,8 +1,7 @@
 #include "ui/screens/features/offers/day_sign_screen.h"
 
 #include "publisher/mark_event_actuator.h"
-#include "system/sound/sound_actuator.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 namespace {
@@ -12,11 +11,6 @@ constexpr std::array MarkDayEvents{&VeltroMarkEventActuator::MarkEvent_SignDay1,
                                    &VeltroMarkEventActuator::MarkEvent_SignDay3};
 
 // The second task of a double tap signs nothing, and has nothing to show.
-void PropertyOpTaskResultAction_DaySignTask(const std::shared_ptr<DaySignOperationService>& operation) {
-    if (operation->OpIsSuccess())
-        UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({operation->OpResult});
-}
-
 } // namespace
 
 void UIViewContext_DaySignUi::FetchUiCtlRefOnOpen() {
@@ -45,12 +39,12 @@ void UIViewContext_DaySignUi::ReDaySignTask(SignDayTag day) {
         return;
     const auto index = static_cast<size_t>(day);
     if (day == SignDayTag::MAX || DaySignUiSvr->SignDayInfoSet[index].SignState != DaySignState::SignIsOpen)
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
 
     const auto operation = std::make_shared<DaySignOperationService>();
     operation->ConferOpArg(day);
-    ReqRegisterPropertyOpTask_OpSvr(operation, PropertyOpTaskResultAction_DaySignTask);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    ReqRegisterPropertyOpTask_OpSvr(operation, ShowGainsOnSuccess<DaySignOperationService>);
+    PlayConfirmSound();
     MarkDayEvents[index]();
 }
 

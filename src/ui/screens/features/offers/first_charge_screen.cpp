@@ -2,7 +2,7 @@
 
 #include "publisher/mark_event_actuator.h"
 #include "publisher/payment_actuator.h"
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -27,12 +27,12 @@ void UIViewContext_FirstChargeUi::ReqFirstChargeOperation() {
     if (!FirstChargeUiSvr)
         return;
     if (!FirstChargeUiSvr->FirstChargeIsOpen || VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
 
     VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(FirstChargeOperationService::ProductId,
                                                             std::make_shared<FirstChargeOperationService>(),
                                                             PropertyOpTaskResultAction_FirstChargeUi_FirstCharge);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     VeltroMarkEventActuator::MarkEvent_FirstCharge();
 }
 

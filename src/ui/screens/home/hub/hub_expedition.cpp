@@ -3,6 +3,7 @@
 #include "publisher/ads_actuator.h"
 #include "services/expedition/expedition_mission_services.h"
 #include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
 
@@ -15,20 +16,11 @@ constexpr int FramesBetweenTimerTexts = 10;
 constexpr Seconds DepartureDuration{1.9f};
 
 void Confirm() {
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
-}
-
-void Cancel() {
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+    PlayConfirmSound();
 }
 
 MissionStateTag StateOf(const std::shared_ptr<ExpeditionMissionViewService>& mission) {
     return Require(mission).QueryMissionState();
-}
-
-void ShowCollectedRewards(const std::shared_ptr<ExpeditionMissionCompleteSubmitOpService>& collection) {
-    if (collection->OpIsSuccess())
-        UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({collection->OpResult});
 }
 
 } // namespace
@@ -94,7 +86,7 @@ void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_EnterExpedition() {
     if (StateOf(ExpeditionMissionSvr) == NoMission)
         UiViewAuxTool::OpenNormalUIView_ExpeditionMainView();
     else if (OCX_Expedition_Popup.IsActive())
-        return Cancel();
+        return PlayCancelSound();
     else
         OCX_Expedition_Popup.SetActive(true);
     Confirm();
@@ -104,21 +96,21 @@ void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_CloseExpeditionView() {
     if (!OCX_Expedition_Popup.IsActive())
         return;
     OCX_Expedition_Popup.SetActive(false);
-    Cancel();
+    PlayCancelSound();
 }
 
 void UIViewContext_HomeMainUiV2::ReqSkipExpeditionMissionRemainTimeTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionOnProgress || !ExpeditionMissionSvr->SkipCurrencyIsEnough())
-        return Cancel();
+        return PlayCancelSound();
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSkipOpService>());
     Confirm();
 }
 
 void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionOnProgress)
-        return Cancel();
+        return PlayCancelSound();
     if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
-        Cancel();
+        PlayCancelSound();
         TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
         return;
     }
@@ -128,8 +120,9 @@ void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask
 
 void UIViewContext_HomeMainUiV2::ReqSubmitCompleteExpeditionTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionComplete)
-        return Cancel();
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionCompleteSubmitOpService>(), ShowCollectedRewards);
+        return PlayCancelSound();
+    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionCompleteSubmitOpService>(),
+                                    ShowGainsOnSuccess<ExpeditionMissionCompleteSubmitOpService>);
     Confirm();
 }
 

@@ -1,7 +1,7 @@
 #include "ui/screens/home/hub/hub_screen.h"
 
 #include "services/guide/quest_services.h"
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 
@@ -23,11 +23,11 @@ void UIViewContext_HomeMainUiV2::UpdateUiQuestSignal() {
 
 void UIViewContext_HomeMainUiV2::ReqSubmitPlayerQuestTask() {
     if (!Require(PlayerQuestSvr).CanSubmitQuestMission) {
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        PlayCancelSound();
         return;
     }
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<QuestMissionSubmitOpService>());
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 } // namespace DiroDA

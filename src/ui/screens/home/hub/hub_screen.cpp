@@ -5,7 +5,7 @@
 #include "services/guide/first_charge_services.h"
 #include "services/guide/quest_services.h"
 #include "services/guide/red_dot_services.h"
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -16,7 +16,7 @@ constexpr Seconds CloseDuration{1.0f};
 void OpenOnClick(TaggedNode& button, UIManager::View (*open)(const UIManager::Args&)) {
     button.OnClick([open] {
         open({});
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+        PlayConfirmSound();
     });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/screens/home/pets/pet_detail_screen.h"
 
 #include "data/tables/db_basal_func.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/screens/home/pets/upgrade_refusal.h"
 
 namespace DiroDA {
@@ -83,7 +84,7 @@ void UIViewContext_PetDetailView::ReqUpgrade() {
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg(OpTgtPetInstId);
     ReqRegisterPropertyOpTask_OpSvr(operation);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 void UIViewContext_PetDetailView::TryLvUpSltPet() {
@@ -92,7 +93,7 @@ void UIViewContext_PetDetailView::TryLvUpSltPet() {
     if (PetDetailViewSvr->LvReachMaxLv())
         return RefuseUpgradeAtLevelCap();
     if (!PetDetailViewSvr->CanImpUpLvOperation())
-        return RefuseUpgrade();
+        return PlayCancelSound();
     ReqUpgrade<PetLvUpOperationService>();
     OCX_PetUpdateFX1.Restart();
 }
@@ -101,7 +102,7 @@ void UIViewContext_PetDetailView::TryRankUpSltPet() {
     if (!PetDetailViewSvr)
         return;
     if (!PetDetailViewSvr->CanImpUpRankOperation())
-        return RefuseUpgrade();
+        return PlayCancelSound();
     ReqUpgrade<PetStarUpOperationService>();
     AscendEffects.ShowOnly(PetDetailViewSvr->GetStar() + 1 - FirstStarWithEffect);
 }

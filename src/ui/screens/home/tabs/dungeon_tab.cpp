@@ -1,6 +1,6 @@
 #include "ui/screens/home/tabs/dungeon_tab.h"
 
-#include "system/sound/sound_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -50,7 +50,7 @@ void DungeonTab::RespondDungeonEntryOnClickSignal(DungeonSchemeTag scheme) {
     if (DungeonMainViewSvr->CanEnterDungeonDifficultyUi(scheme))
         UiViewAuxTool::OpenNormalUIView_DungeonDetailUi({scheme});
     else
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        PlayCancelSound();
 }
 
 } // namespace DiroDA

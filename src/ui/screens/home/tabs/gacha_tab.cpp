@@ -2,6 +2,7 @@
 
 #include "publisher/ads_actuator.h"
 #include "publisher/mark_event_actuator.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
 #include "ui/screens/features/gacha/gacha_chances_screen.h"
@@ -96,7 +97,7 @@ void GachaTab::RespondOpenPoolIntroductionEvent() {
         return;
     const UIViewContext_GachaPoolIntroduction::PoolAndLevel shown{OnSltGaChaPoolTag, GachaMainUiSvr->GetGachaPoollLv()};
     UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction({Arg(shown)});
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 void GachaTab::ReqGachaOperation(GaChaOpReqTag request) {
@@ -110,13 +111,13 @@ void GachaTab::ReqGachaOperation(GaChaOpReqTag request) {
 
 void GachaTab::ReqAdsDraw() {
     if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
-        SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        PlayCancelSound();
         TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
         return;
     }
     VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(GachaDraws::CreateOperation(*GachaMainUiSvr, Ads),
                                                     GachaOperationTaskResultAction);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
     VeltroMarkEventActuator::MarkEvent_GaChaAds();
 }
 

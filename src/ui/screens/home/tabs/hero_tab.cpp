@@ -1,6 +1,7 @@
 #include "ui/screens/home/tabs/hero_tab.h"
 
 #include "data/tables/db_basal_func.h"
+#include "ui/framework/screens/feedback.h"
 
 namespace DiroDA {
 
@@ -67,12 +68,12 @@ void HeroTab::HeroEntryUpgrade_Signal(Tag entryTag) {
     if (!HeroDetailSvrHandle)
         return;
     if (!HeroDetailSvrHandle->CanUpgradeHeroEntry(entryTag))
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
     const auto upgrade = std::make_shared<HeroEntryUpgradeOperationService>();
     upgrade->ConferOpArg({HeroDetailSvrHandle->ProviderArg, entryTag});
     LordUi().ReqRegisterPropertyOpTask_OpSvr(upgrade);
     TryPlayUpFx(entryTag);
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 void HeroTab::TryPlayUpFx(Tag entryTag) {

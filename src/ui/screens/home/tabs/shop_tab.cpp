@@ -1,5 +1,6 @@
 #include "ui/screens/home/tabs/shop_tab.h"
 
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -75,7 +76,7 @@ void ShopTab::FillCell(GoodsCell& cell, const ShopItemModel& good) {
 void ShopTab::TryPurchaseSltShopItem(int shopItem) {
     const auto good = ShopItemPresentSvr ? ShopItemPresentSvr->TryGetEntry(shopItem) : nullptr;
     if (!good || !ShopItemPresentSvr->ShopItemCanPurchase(*good))
-        return SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
+        return PlayCancelSound();
     UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView(
         {Arg(ShopItemPresentSvr->RequestCreatePurchaseTicket(*good))});
 }

@@ -2,6 +2,7 @@
 
 #include "data/rows/character_data.h"
 #include "data/tables/db_basal_func.h"
+#include "ui/framework/screens/feedback.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -202,7 +203,7 @@ void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
     if (!HasViewServices() || IgnoreImpOpTask())
         return;
     UiViewAuxTool::OpenNormalUIView_EquipDetailsUi({Arg(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag))});
-    SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_confirm);
+    PlayConfirmSound();
 }
 
 void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
