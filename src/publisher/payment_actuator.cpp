@@ -25,12 +25,18 @@ void VeltroPaymentOpServiceActuator::ReqMonitorVeltroPaymentSignal() {
     hub.MOnPayResultEvent.Add(MOnPayResultEvent);
 }
 
+std::string& VeltroPaymentOpServiceActuator::LastTicket() {
+    static std::string ticket;
+    return ticket;
+}
+
 void VeltroPaymentOpServiceActuator::TryBeginPaymentTask(const std::string& paymentTicket, OpServiceRequest request) {
     if (!Cycle().Admits(request))
         return;
     if (paymentTicket.empty())
         return Cycle().LogRefusal("PaymentTicket NOT LEGAL", request);
 
+    LastTicket() = paymentTicket;
     Cycle().ConferOpService(std::move(request));
     VuraruDuzuruAndroid::Sdk().InternalPay(paymentTicket, "", AccountLabel, AccountLabel);
 }

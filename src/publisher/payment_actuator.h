@@ -16,6 +16,9 @@ public:
     static bool PaymentOpSvrNotReady() { return HasOnImpOpService(); }
     static bool PaymentOpSvrIsReady() { return !PaymentOpSvrNotReady(); }
 
+    // The product id of the last request that was accepted.
+    static const std::string& OnImpPaymentTicket() { return LastTicket(); }
+
     // The ticket is the store's product id.
     template <class OpSvrT>
     static void ReqPaymentOpServiceTask(const std::string& paymentTicket, std::shared_ptr<OpSvrT> opSvr,
@@ -24,6 +27,7 @@ public:
     }
 
 private:
+    static std::string& LastTicket();
     static void TryBeginPaymentTask(const std::string& paymentTicket, OpServiceRequest request);
     static void MOnPayResultEvent(const std::string& state);
     static void MOnPurchaseEvent(const std::string& json);

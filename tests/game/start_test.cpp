@@ -1,10 +1,11 @@
 #include "app/game_run.h"
+#include "engine/render/picture.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
 #include "game/battle_preloader.h"
 #include "game/main_logic.h"
 #include "game/system_init.h"
-#include "support/player_test.h"
+#include "support/battle_test.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/views/view_aux_tool.h"
 #include "ui/framework/views/view_context.h"
@@ -43,6 +44,36 @@ TEST_F(Start, AnUnreadableArchiveIsReportedOnTheLoginScreenAndLeftAlone) {
 
     support::RunSeconds(3);
     EXPECT_FALSE(engine::Scene::FindActive("OCX_Txt_FlutteringTips"));
+}
+
+TEST_F(Start, NoPictureFromTheLoginThroughABattleAndHomeTakesMoreThan25DrawCalls) {
+    int mostDrawCalls = 0;
+    engine::DrawList picture;
+    const auto draw = [&] {
+        engine::DrawScene(picture);
+        mostDrawCalls = std::max<int>(mostDrawCalls, picture.DrawCalls());
+    };
+    const auto drawUntil = [&](std::string_view view) {
+        return RunUntil([&] {
+            draw();
+            return bool(engine::Scene::FindActive(view));
+        });
+    };
+
+    support::TapNode("OCX_PlayGame");
+    ASSERT_TRUE(drawUntil("UIView_DaySignUi"));
+    UiViewAuxTool::CloseTgtNormalUIViewWithName_DaySignUi();
+    support::RunUntilIdle();
+    support::TapNode("OCX_EnterCombat");
+    ASSERT_TRUE(drawUntil("UIView_BattleFieldMainUi"));
+    support::FightToTheEnd(draw);
+    ASSERT_TRUE(drawUntil("UIView_BattleSettleView"));
+    support::RunSeconds(1);
+    draw();
+    support::Dispatcher::ReqTranTo_ExitCombatToHome();
+    ASSERT_TRUE(drawUntil("UIView_HomeMainUiV2"));
+    EXPECT_GT(mostDrawCalls, 0);
+    EXPECT_LE(mostDrawCalls, 25);
 }
 
 TEST_F(Start, EveryScreenIsRegisteredAndHasItsTemplate) {

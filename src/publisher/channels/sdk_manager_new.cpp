@@ -26,6 +26,16 @@ SdkManagerNew& SdkManagerNew::Instance() {
     return instance;
 }
 
+void SdkManagerNew::Forward(void (SdkMgrComp::*request)()) {
+    if (mComp)
+        std::invoke(request, *mComp);
+}
+
+void SdkManagerNew::Forward(void (SdkMgrComp::*request)(const std::string&), const std::string& json_data) {
+    if (mComp)
+        std::invoke(request, *mComp, json_data);
+}
+
 void SdkManagerNew::SetPushMode(bool value) {
     if (mComp)
         mComp->SetPushMode(value);

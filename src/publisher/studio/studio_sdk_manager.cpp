@@ -11,15 +11,15 @@ using engine::Value;
 
 constexpr const char* ClientID = "0499";
 
-struct Session {
+struct Account {
     bool isInit = false;
     std::int64_t nid = 0;
     std::optional<std::string> token;
 };
 
-Session& CurrentSession() {
-    static Session session;
-    return session;
+Account& CurrentAccount() {
+    static Account account;
+    return account;
 }
 
 void Send(const std::string& path, const Value::Map& parameters, WendlowReplyAction action, bool isGlobal = true) {
@@ -56,27 +56,27 @@ int TakeLoginReply(const std::string& content) {
     const Value* token = reply.Find("token");
     if (!nid || !token)
         return WendlowSDKManager::NoResult;
-    CurrentSession().nid = nid->Integer();
-    CurrentSession().token = token->ToString();
+    CurrentAccount().nid = nid->Integer();
+    CurrentAccount().token = token->ToString();
     return result;
 }
 
 } // namespace
 
 bool WendlowSDKManager::IsInit() {
-    return CurrentSession().isInit;
+    return CurrentAccount().isInit;
 }
 
 std::int64_t WendlowSDKManager::NID() {
-    return CurrentSession().nid;
+    return CurrentAccount().nid;
 }
 
 const std::optional<std::string>& WendlowSDKManager::Token() {
-    return CurrentSession().token;
+    return CurrentAccount().token;
 }
 
 void WendlowSDKManager::Init(int /*language*/, std::function<void()> callBack) {
-    CurrentSession().isInit = true;
+    CurrentAccount().isInit = true;
     const Value::Map parameters{{"clientId", ClientID},
                                 {"clientKey", engine::Settings::Text("studio_client_key")},
                                 {"apiUrl", engine::Settings::Text("studio_api_url")}};
@@ -122,8 +122,8 @@ void WendlowSDKManager::SubmitData(int dataType, const Role& role) {
 void WendlowSDKManager::LogOut() {
     Log::Info("LogOut");
     const auto onReply = [](const std::string&) {
-        CurrentSession().token.reset();
-        CurrentSession().nid = 0;
+        CurrentAccount().token.reset();
+        CurrentAccount().nid = 0;
     };
     WendlowSDKInterface::Instance().WendlowRouter("", "", onReply, true);
 }

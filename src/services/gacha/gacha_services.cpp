@@ -10,9 +10,18 @@
 namespace DiroDA {
 namespace {
 
-// The rarities' names, in the order of a pool's weights.
-constexpr int PetKeyList[] = {10000157, 10000158, 10000159};                       // R, SR, UR
-constexpr int EquipKeyList[] = {10000215, 10000160, 10000161, 10000216, 10000162}; // N, R, SR, SSR, U
+constexpr int R_PetKey = 10000157;
+constexpr int SR_PetKey = 10000158;
+constexpr int UR_PetKey = 10000159;
+constexpr int N_EquipKey = 10000215;
+constexpr int R_EquipKey = 10000160;
+constexpr int SR_EquipKey = 10000161;
+constexpr int SSR_EquipKey = 10000216;
+constexpr int U_EquipKey = 10000162;
+
+// The text keys of the rarities' names, in the order of a pool's weights.
+constexpr int PetKeyList[] = {R_PetKey, SR_PetKey, UR_PetKey};
+constexpr int EquipKeyList[] = {N_EquipKey, R_EquipKey, SR_EquipKey, SSR_EquipKey, U_EquipKey};
 
 PlayerGachaRecord* FindRecord(int gachaId) {
     auto& records = LiveData().GachaRecord.Value;

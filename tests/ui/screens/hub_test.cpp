@@ -47,6 +47,19 @@ TEST_F(Hub, ARefusedCloseLeavesTheAcceptedOneStanding) {
     EXPECT_THAT(answers, ElementsAre("second ignored", "first closed"));
 }
 
+TEST_F(Hub, TabsOpenAndTheBattleStartsWithoutTheirClips) {
+    for (const auto player : HubScreen::UiBridge()->ViewRoot()->GetComponentsInChildren<engine::ClipPlayer>(true))
+        player->Destroy();
+    support::RunFrames();
+
+    HubScreen::UiBridge()->ShowSltPanel(MainUiSubPanelTag::Dungeon);
+    EXPECT_TRUE(Shows("OCX_BTNDungeonOn"));
+    EXPECT_TRUE(RequestClose("portal"));
+    RunSeconds(1.1f);
+    EXPECT_THAT(answers, ElementsAre("portal closed"));
+    EXPECT_THAT(support::TakeFailures(), testing::Each(testing::HasSubstr("ClipPlayer")));
+}
+
 TEST_F(Hub, AMissionSkippedDuringTheDepartureShowsAsFinished) {
     support::RunOperation<ExpeditionMissionSetOutOpService>();
     HubScreen::NotifyReqPlayExpeditionStartEft();

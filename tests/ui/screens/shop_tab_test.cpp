@@ -80,6 +80,19 @@ TEST_F(ShopTab, APurchaseOutlivesItsDialogAndTheHub) {
     EXPECT_TRUE(GainsAreShown());
 }
 
+TEST_F(ShopTab, APurchaseThatEndsUndecidedShowsNoGains) {
+    ShopData good = *ShopData::GetGoodsList(1, 1)->front();
+    good.CostCategory = 9;
+    ShopItemModel model;
+    model.ShopItemData = &good;
+    const auto ticket = ShopItemPresentService::RequestCreatePurchaseTicket(model);
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(ticket)});
+    Click("OCX_BTNConfirm");
+    RunUntilIdle();
+    EXPECT_TRUE(DialogIsOpen());
+    EXPECT_FALSE(GainsAreShown());
+}
+
 TEST_F(ShopTab, ADialogWithoutATicketOnlyCloses) {
     UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(101)});
     support::RunFrames();

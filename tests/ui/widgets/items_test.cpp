@@ -3,6 +3,7 @@
 #include "ui/framework/views/view_manager.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
+#include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 
 #include <gmock/gmock.h>
@@ -17,6 +18,7 @@ class UIViewContext_Items : public UiScreen<UIViewContext_Items> {
 public:
     UI_NODE(OCX_Cell);
     UI_NODE(OCX_Rewards);
+    UI_NODE(OCX_Materials);
     UI_NODE(OCX_Cost);
     UI_NODE(OCX_Attribute);
 };
@@ -42,9 +44,10 @@ protected:
         support::RunFrames();
     }
 
-    std::vector<std::string> ShownAmounts() {
+    std::vector<std::string> ShownAmounts() { return AmountsUnder(screen->OCX_Rewards); }
+    static std::vector<std::string> AmountsUnder(TaggedNode& node) {
         std::vector<std::string> amounts;
-        for (const auto label : screen->OCX_Rewards_Go()->GetComponentsInChildren<engine::RichLabel>(false))
+        for (const auto label : node.Go()->GetComponentsInChildren<engine::RichLabel>(false))
             amounts.push_back(label->text);
         return amounts;
     }
@@ -55,6 +58,7 @@ UIView_Items:
   children:
     - {use: item_cell, name: OCX_Cell, at: [0, 400]}
     - {use: reward_row, name: OCX_Rewards}
+    - {use: materials_list, name: OCX_Materials, at: [0, -600]}
     - {use: cost_field, name: OCX_Cost, at: [0, -200]}
     - {use: attribute_row, name: OCX_Attribute, at: [0, -300]}
 )"};
@@ -87,6 +91,20 @@ TEST_F(ItemWidgets, ANewRewardListReusesTheCellsInItsOwnOrder) {
     list->OnUpdate(0);
     EXPECT_THAT(ShownAmounts(), ElementsAre("4", "5"));
     EXPECT_EQ(dock->Children().size(), objects);
+}
+
+TEST_F(ItemWidgets, MaterialsSkipUnknownIdsAndAShorterListOnlyHidesCells) {
+    const int item = ItemData::GetAllData().front()->Key;
+    const auto materials = OCX_MaterialsListBG_Handle::Create(screen->OCX_Materials_Go());
+    const auto dock = materials->TryGetSceneObject("WidgetCtl_MaterialsContent");
+    materials->ReqShowItemSet({{item, 1}, {-1, 2}, {item, 3}});
+    EXPECT_THAT(AmountsUnder(screen->OCX_Materials), ElementsAre("1", "3"));
+    const int objects = dock->ChildCount();
+
+    materials->ReqShowItemSet({{item, 4}});
+    materials->ReqShowItemSet({});
+    EXPECT_THAT(AmountsUnder(screen->OCX_Materials), ElementsAre("4"));
+    EXPECT_EQ(dock->ChildCount(), objects);
 }
 
 TEST_F(ItemWidgets, ACellShowsItsRankAndMayBeDisposedOfByItsOwnTap) {

@@ -53,7 +53,9 @@ void UIViewContext_BattleSettleView::ShowRewardListView() {
     for (const CurrencyDataInfo& reward : StageRewardSet) {
         const CurrencyData& row = Require(reward.TemplateData());
         const ItemCellPool::Cell::Ptr cell = ItemCells.CreateItemHandle();
-        Require(cell).SetItem(row.Rarity, reward.CurrencyAmount, TryObtainSprite(row.CurrencyIcon));
+        if (!cell)
+            return;
+        cell->SetItem(row.Rarity, reward.CurrencyAmount, TryObtainSprite(row.CurrencyIcon));
         cell->SetShowedItemType(row.ShowedType());
     }
 }

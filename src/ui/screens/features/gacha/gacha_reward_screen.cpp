@@ -67,7 +67,7 @@ void RewardScreen::ReqGachaOperation(GaChaOpReqTag request) {
 }
 
 void RewardScreen::GachaOperationTaskResultAction(const GachaDraws::Operation& draw) {
-    if (!draw || draw->OpIsFail())
+    if (!draw || !draw->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_GachaRewardShowUi();
     UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi({draw});

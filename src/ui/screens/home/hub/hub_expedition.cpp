@@ -76,7 +76,8 @@ void UIViewContext_HomeMainUiV2::UpdateExpeditionPopUpTimer() {
     if (state == NoMission)
         return;
     const ExpeditionMissionViewService& mission = *ExpeditionMissionSvr;
-    OCX_ExpeditionProgress_Image()->fillAmount = state == MissionComplete ? 1 : mission.MissionPercent();
+    if (const auto progress = OCX_ExpeditionProgress_Image())
+        progress->fillAmount = state == MissionComplete ? 1 : mission.MissionPercent();
     OCX_Txt_Time.SetText(mission.QueryMissionRemainTimeText());
     OCX_Txt_SkipCost.SetText(GenNumberText(mission.QuerySkipMissionCost()));
     OCX_Txt_SkipCost.SetTextColor(mission.SkipMissionCostIsEnough ? WhiteColor : RedColor);

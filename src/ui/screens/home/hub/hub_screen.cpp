@@ -97,9 +97,14 @@ bool UIViewContext_HomeMainUiV2::NotifyCloseUi(CloseEndAction closeEndAction) {
     }
     UiCloseEndAction = std::move(closeEndAction);
     ShutOpenedPanelGo(true);
-    OCX_HomeMainUiNew_ClipPlayer()->Play("CloseHomeMainUI");
+    PlayClip(OCX_HomeMainUiNew, "CloseHomeMainUI");
     AddUiTimeEvent(Weakly([this] { CloseEndEvent(); }), CloseDuration);
     return true;
+}
+
+void UIViewContext_HomeMainUiV2::PlayClip(TaggedNode& node, const char* clip) {
+    if (const auto player = node.Get<UiKind::ClipPlayer>())
+        player->Play(clip);
 }
 
 void UIViewContext_HomeMainUiV2::CloseEndEvent() {

@@ -80,6 +80,8 @@ private:
     void RemovePropertyDataEventListenerOnClose() override { MonitorAssistant.Dispose(); }
     void CleanRunDataOnClose() override;
 
+    // Skipped when the node has no player: a missing clip must not keep a tab or a battle from opening.
+    static void PlayClip(TaggedNode& node, const char* clip);
     void CloseEndEvent();
     void OnCurrencyHasChangedSignal(const std::vector<PlayerCurrencyStruct>& currencySet);
     void UpdateFirstChargeBtnCtl();

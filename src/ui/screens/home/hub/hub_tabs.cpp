@@ -75,8 +75,9 @@ void UIViewContext_HomeMainUiV2::ShowSltPanel(MainUiSubPanelTag sltPanel) {
 void UIViewContext_HomeMainUiV2::ShowPanelGo(MainUiSubPanelTag sltPanel) {
     ShutOpenedPanelGo(false);
     TaggedNode& panel = TabOf(sltPanel).panel;
-    panel.Go()->SetAsLastSibling();
-    panel.Get<UiKind::ClipPlayer>()->Play("SubPanelShow");
+    if (const Ref<SceneObject> root = panel.Go())
+        root->SetAsLastSibling();
+    PlayClip(panel, "SubPanelShow");
     OpenedSubPanel = sltPanel;
     SetPanelCloseBtnState(sltPanel);
     ForEachDomain({sltPanel}, [](auto& domain) { domain.NotifyOnPopTop(); });
@@ -85,7 +86,7 @@ void UIViewContext_HomeMainUiV2::ShowPanelGo(MainUiSubPanelTag sltPanel) {
 void UIViewContext_HomeMainUiV2::ShutOpenedPanelGo(bool manual) {
     if (OpenedSubPanel == MAX)
         return;
-    TabOf(OpenedSubPanel).panel.Get<UiKind::ClipPlayer>()->Play("SubPanelHide");
+    PlayClip(TabOf(OpenedSubPanel).panel, "SubPanelHide");
     MarkPanelSwitchBtnToOff(MAX);
     ForEachDomain({OpenedSubPanel}, [](auto& domain) { domain.NotifyOnPushBack(); });
     if (manual) {
@@ -98,9 +99,12 @@ void UIViewContext_HomeMainUiV2::SetPanelCloseBtnState(MainUiSubPanelTag tag) {
     OCX_BTNPanelClose.SetActive(tag != MAX);
     if (tag == MAX)
         return;
-    Transform& button = *OCX_BTNPanelClose_Tran();
-    engine::Tween::KillAll(button);
-    engine::Tween::MoveX(button, TabOf(tag).switchOff.Tran()->Position().x, MoveDur);
+    const Ref<Transform> button = OCX_BTNPanelClose_Tran();
+    const Ref<Transform> target = TabOf(tag).switchOff.Tran();
+    if (!button || !target)
+        return;
+    engine::Tween::KillAll(*button);
+    engine::Tween::MoveX(*button, target->Position().x, MoveDur);
 }
 
 void UIViewContext_HomeMainUiV2::MarkPanelSwitchBtnToOff(MainUiSubPanelTag sltPanel) {

@@ -13,7 +13,7 @@ using Purchase = std::shared_ptr<BuyShopItemOperationService>;
 
 // May run long after the screen has closed.
 void ShowPurchaseResult(const Purchase& purchase) {
-    if (purchase->OpIsFail())
+    if (!purchase->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_ShopItemPurchaseOpView();
     UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({Arg(purchase->OpResult)});

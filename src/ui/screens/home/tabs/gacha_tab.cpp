@@ -122,7 +122,7 @@ void GachaTab::ReqAdsDraw() {
 }
 
 void GachaTab::GachaOperationTaskResultAction(const GachaDraws::Operation& draw) {
-    if (draw && !draw->OpIsFail())
+    if (draw && draw->OpIsSuccess())
         UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi({draw});
 }
 
