@@ -72,6 +72,21 @@ TEST_F(Hub, AMissionSkippedDuringTheDepartureShowsAsFinished) {
     EXPECT_TRUE(Shows("OCX_BtnExpedition_Completed"));
 }
 
+TEST_F(Hub, ASkipThatCannotBePaidQueuesNothing) {
+    support::RunOperation<ExpeditionMissionSetOutOpService>();
+    support::ChangePlayer([](auto& player) { player.OwnCurrencySet.Value.clear(); });
+    support::TapNode("OCX_BtnExpedition");
+    const auto skipIsQueued = [] {
+        engine::Scene::FindActive("OCX_BTN_Skip")->GetComponent<engine::Button>()->onClick.Invoke();
+        return HubScreen::UiBridge()->HasOpTaskOnImp();
+    };
+
+    support::Grant(CurrencyData::DiamondID, ExpeditionMissionSkipOpService::SkipPrice - 1);
+    EXPECT_FALSE(skipIsQueued());
+    support::Grant(CurrencyData::DiamondID, 1);
+    EXPECT_TRUE(skipIsQueued());
+}
+
 TEST_F(Hub, TheGuideArrowHidesBehindATabAndWhileTheHubCloses) {
     support::ChangePlayer([](auto& player) {
         player.Quest.Value->QuestId = 2; // raise the hero's attack
