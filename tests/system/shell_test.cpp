@@ -83,7 +83,7 @@ TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
     engine::Application::SetPaused(true);
     EXPECT_EQ(lines().back(), " - paused");
     EXPECT_EQ(RunTimeLogOutputKit::GenLineLabelStr(1, {.LineTabQty = 150, .LineLabelIncludeLineIndex = false}),
-              std::string(396, ' ') + " >: ");
+              Format("{0} >: ", std::string(396, ' ')));
 }
 
 TEST(StickLogCapsule, KeepsEntriesUntilTheyAreEmitted) {

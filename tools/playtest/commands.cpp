@@ -11,6 +11,7 @@ using engine::Format;
 
 Commands::Commands() {
     AddBattleCommands(*this);
+    AddCampaignCommands(*this);
     AddDeviceCommands(*this);
     AddInputCommands(*this);
     AddPublisherCommands(*this);

@@ -63,6 +63,7 @@ std::string StoredDocument();
 std::vector<std::string> PublisherSettingLines();
 
 void AddBattleCommands(Commands& commands);
+void AddCampaignCommands(Commands& commands);
 void AddDeviceCommands(Commands& commands);
 void AddInputCommands(Commands& commands);
 void AddPublisherCommands(Commands& commands);

@@ -40,7 +40,7 @@ protected:
 
 TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
     const std::pair<int, int> powers[] = {
-        {OwnAttack, 50}, {LinkOfNone, 100}, {LinkOfNone + 1, 100}, {LinkOfNone + 2, 260}, {LinkOfNone + 3, 500}};
+        {OwnAttack, 20}, {LinkOfNone, 100}, {LinkOfNone + 1, 100}, {LinkOfNone + 2, 300}, {LinkOfNone + 3, 800}};
     int turn = 0;
     for (const CharacterData* row : CharacterData::GetAllData()) {
         pet = Add(EntityConstValue::LocalAllyPetDockSet[turn % 4], row->AvatarID);
@@ -55,7 +55,7 @@ TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
 }
 
 TEST_F(SkillContent, TheHeroAndTheEquipmentLandTheirShots) {
-    EXPECT_THAT(Strike(hero, SkillsOf(201000001), enemy), About(50));
+    EXPECT_THAT(Strike(hero, SkillsOf(201000001), enemy), About(25));
     EXPECT_THAT(Strike(pet, SkillsOf(201000002), enemy), About(120));
 }
 
@@ -96,7 +96,7 @@ TEST_F(SkillContent, EveryPetsGiftDoesWhatItsRowSays) {
         const size_t buffs = hero->EntityDatum().AllBuff().size() + enemy->EntityDatum().AllBuff().size();
         EXPECT_THAT(cure, About(effect.EffectEnum == 2 ? effect.Param_1 : 0));
         EXPECT_EQ(buffs, effect.EffectEnum == 4 ? 1 : 0);
-        EXPECT_THAT(damage, About(effect.EffectEnum != 5 ? 0 : effect.Param_1 == 1 ? 100 : 260));
+        EXPECT_THAT(damage, About(effect.EffectEnum != 5 ? 0 : effect.Param_1 == 1 ? 100 : 300));
     }
     EXPECT_THAT(kinds, testing::ElementsAre(2, 3, 4, 5));
 }

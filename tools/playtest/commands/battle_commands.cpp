@@ -36,13 +36,23 @@ void TapLink(Driver& driver, const SandTableBlockLink& link) {
     driver.Tap(CenterOf(block));
 }
 
-void Fight(Driver& driver, Arguments& arguments) {
+// The link to tap on the way to one of that length: that one, or else the shortest when the row is full. May be null.
+SandTableBlockLinkPtr LinkTowards(int length) {
+    const SandTableBlockLinkPtr best = BestLink();
+    if (!best || best->Count() >= length)
+        return best;
+    if (!BattleServiceSystem::IsFull())
+        return nullptr;
+    return std::ranges::min(BattleServiceSystem::LinkList(), {}, &SandTableBlockLink::Count);
+}
+
+void Fight(Driver& driver, int length, Arguments& arguments) {
     const double framesBetweenTaps = arguments.Number(0.5) * Driver::FramesPerSecond;
     double framesToWait = 0;
     const auto play = [&] {
         if (ResultIsOpen())
             return true;
-        if (const SandTableBlockLinkPtr link = BestLink(); --framesToWait <= 0 && link) {
+        if (const SandTableBlockLinkPtr link = LinkTowards(length); --framesToWait <= 0 && link) {
             TapLink(driver, *link);
             framesToWait = framesBetweenTaps;
         }
@@ -54,9 +64,9 @@ void Fight(Driver& driver, Arguments& arguments) {
 void TapLinkOfLength(Driver& driver, Arguments& arguments) {
     const int length = arguments.Count();
     const auto isThere = [&] {
-        const SandTableBlockLinkPtr link = BestLink();
-        if (link && link->Count() < length && BattleServiceSystem::IsFull())
-            TapLink(driver, *std::ranges::min(BattleServiceSystem::LinkList(), {}, &SandTableBlockLink::Count));
+        const SandTableBlockLinkPtr link = LinkTowards(length);
+        if (link && link->Count() < length)
+            TapLink(driver, *link);
         return link && link->Count() >= length;
     };
     driver.RunUntil(isThere, LongestWaitForLink, Format("a link of {0}", length));
@@ -77,7 +87,8 @@ void ExpectFighter(Driver&, Arguments& arguments) {
 } // namespace
 
 void AddBattleCommands(Commands& commands) {
-    commands.Add("fight [S]", Fight);
+    commands.Add("fight [S]", [](Driver& driver, Arguments& words) { Fight(driver, 1, words); });
+    commands.Add("fight-for N [S]", [](Driver& driver, Arguments& words) { Fight(driver, words.Count(), words); });
     commands.Add("tap-link N", TapLinkOfLength);
     commands.Add("expect-fighter DOCK ID", ExpectFighter);
 }

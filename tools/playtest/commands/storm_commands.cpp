@@ -13,13 +13,15 @@ using namespace engine;
 constexpr int LongestBurst = 60;
 // No screen holds a monkey for this many inputs unless there is no way out of it.
 constexpr int InputsOfAStall = 1500;
-// What the game logs, rightly, when the store refuses a save.
-constexpr const char* StoreTrouble = "[Player Archive Error]";
+// What the game logs, rightly, when the store refuses a save and when a battle is asked for during one.
+constexpr const char* Refusals[] = {"[Player Archive Error]", "[Enter Combat Command Is Ignore]"};
 
-// One is drawn before each burst. Store and network work again after it; the others last.
+// One is drawn before each burst. Store and network work again after it; the others last. The pauses let
+// battles end, which a monkey would always leave.
 constexpr const char* Mishaps[] = {
-    "store fail", "clock +90", "clock +7200", "clock +90000", "clock -3600", "clock -90000", "ad reward",   "ad close",
-    "ad fail",    "ad none",   "ad sheet",    "pay ok",       "pay fail",    "pay sheet",    "network off",
+    "store fail",  "seconds 20",   "seconds 90", "clock +90", "clock +7200", "clock +90000",
+    "clock -3600", "clock -90000", "ad reward",  "ad close",  "ad fail",     "ad none",
+    "ad sheet",    "pay ok",       "pay fail",   "pay sheet", "network off",
 };
 
 void CheckHoldings(const std::string& document) {
@@ -31,7 +33,8 @@ void CheckHoldings(const std::string& document) {
 }
 
 void Storm(const Commands& commands, Driver& driver, int inputs) {
-    driver.AllowError(StoreTrouble);
+    for (const char* refusal : Refusals)
+        driver.AllowError(refusal);
     std::set<std::string> seen;
     std::string lastState;
     int inputsWithoutChange = 0;

@@ -2,7 +2,7 @@
 // GaChaOperationService. An instance shows one draw: drawing again replaces it, which also cancels a second tap's task.
 #pragma once
 
-#include "ui/screens/features/gacha/gacha_draws.h"
+#include "ui/screens/home/tabs/gacha_draws.h"
 #include "ui/widgets/items/reward_list_handle.h"
 
 namespace DiroDA {

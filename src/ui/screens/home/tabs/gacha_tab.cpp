@@ -5,7 +5,6 @@
 #include "ui/framework/screens/feedback.h"
 #include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/gacha/gacha_chances_screen.h"
 
 namespace DiroDA {
 namespace {
@@ -95,7 +94,7 @@ void GachaTab::RespondGaChaPoolSwitchSignal(GaChaPoolTag poolTag) {
 void GachaTab::RespondOpenPoolIntroductionEvent() {
     if (!GachaMainUiSvr)
         return;
-    const UIViewContext_GachaPoolIntroduction::PoolAndLevel shown{OnSltGaChaPoolTag, GachaMainUiSvr->GetGachaPoollLv()};
+    const std::pair<GaChaPoolTag, int> shown{OnSltGaChaPoolTag, GachaMainUiSvr->GetGachaPoollLv()};
     UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction({Arg(shown)});
     PlayConfirmSound();
 }

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "ui/framework/screens/domain.h"
-#include "ui/screens/features/gacha/gacha_draws.h"
 #include "ui/screens/home/hub/hub_screen.h"
+#include "ui/screens/home/tabs/gacha_draws.h"
 #include "ui/widgets/selectors/gacha_switch_handle.h"
 #include "ui/widgets/shop/currency_info_handle.h"
 

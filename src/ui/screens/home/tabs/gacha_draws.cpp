@@ -1,4 +1,4 @@
-#include "ui/screens/features/gacha/gacha_draws.h"
+#include "ui/screens/home/tabs/gacha_draws.h"
 
 #include "ui/framework/screens/feedback.h"
 

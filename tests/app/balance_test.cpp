@@ -1,0 +1,37 @@
+// What the tables promise a new player. The road through all stages is tests/journeys/campaign.play.
+#include "app/whole_game.h"
+
+namespace {
+
+constexpr const char* Idle = "wait-view BattleSettleView 600";
+constexpr const char* Slow = "fight 2.5";
+constexpr const char* Eager = "fight 0.5";
+constexpr const char* Patient = "fight-for 3 0.5";
+
+class Balance : public WholeGame {
+protected:
+    void SetUp() override { GoHome(); }
+
+    int Wins(int battles, int stage, const char* fighting) {
+        int wins = 0;
+        for (int battle = 0; battle < battles; ++battle)
+            wins += Battle(1, stage, fighting);
+        return wins;
+    }
+};
+
+TEST_F(Balance, TheFirstStageFallsWithinAMinuteToSlowTapsButNotToNone) {
+    EXPECT_FALSE(Battle(1, 1, Idle));
+    EXPECT_TRUE(Battle(1, 1, Slow));
+    EXPECT_LT(battleSeconds_, 60);
+}
+
+TEST_F(Balance, WaitingForLinksOfThreeWinsWhereTappingAtOnceLoses) {
+    EXPECT_GT(Wins(8, 7, Patient), Wins(8, 7, Eager));
+}
+
+TEST_F(Balance, TheFirstBossBeatsATeamThatHasNotUpgraded) {
+    EXPECT_EQ(Wins(3, 10, Patient), 0);
+}
+
+} // namespace
