@@ -11,7 +11,8 @@ void UpdateModuleModuleBootUp::BootUp() {
     using enum UpdateModuleMainLogicNode;
 
     Flow::AssembleMainLogicNode(InitUpdateModule);
-    Flow::AddNodeActionToEnterQueue(InitUpdateModule, RenderQualityManager::PreSetRenderQuality, "TryPreSetRenderQuality");
+    Flow::AddNodeActionToEnterQueue(InitUpdateModule, RenderQualityManager::PreSetRenderQuality,
+                                    "TryPreSetRenderQuality");
     Flow::AddNodeActionToEnterQueue(InitUpdateModule, AssetLoaderWidget::BootUp, "BootUpBaseWidget");
     Flow::AddNodeActionToEnterQueue(InitUpdateModule, UIManager::InitUiModule, "BootUpUiManager");
     const auto goOn = [] { Flow::SwitchToTgtMainLogicNode(UpdateModuleLogicEnd); };

@@ -95,9 +95,10 @@ const SkillDataG* EntityEquipSkillDatumComp::Validate(const Group& group, int sk
 
 void EntityEquipSkillDatumComp::Report(const Group& group, const char* reason, const std::string& details,
                                        const char* levelGap) const {
-    Log::Error("[Equip {0} Skill Error][{1}][Id: {2} ][EntityBasalId: {3} ][Camp: {4} ][Name: {5} ][Level:{6}{7} ]{8}{9}",
-               group.kind, reason, EntryInstId(), EntryTemplate(), EntryCamp(), EntryName(), levelGap, EntryLv(),
-               group.place, details);
+    Log::Error(
+        "[Equip {0} Skill Error][{1}][Id: {2} ][EntityBasalId: {3} ][Camp: {4} ][Name: {5} ][Level:{6}{7} ]{8}{9}",
+        group.kind, reason, EntryInstId(), EntryTemplate(), EntryCamp(), EntryName(), levelGap, EntryLv(), group.place,
+        details);
 }
 
 } // namespace DiroDA

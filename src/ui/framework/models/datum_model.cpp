@@ -18,7 +18,8 @@ void UiViewDatumModelTickActuator::MarkDatumModel(const Model& model) {
 }
 
 void UiViewDatumModelTickActuator::UnMarkDatumModel(const Model& model) {
-    std::erase_if(OnImpDatumModelStubSet(), [&](const WeakModel& each) { return each.expired() || each.lock() == model; });
+    std::erase_if(OnImpDatumModelStubSet(),
+                  [&](const WeakModel& each) { return each.expired() || each.lock() == model; });
 }
 
 void UiViewDatumModelTickActuator::TickUiViewDatumModel(float deltaTime) {

@@ -98,7 +98,8 @@ void UITokenOcxProxy::InitOCXDict() {
     nodes_.emplace().reserve(rows_.size());
     for (const auto& [tag, node] : rows_) {
         if (tag.empty())
-            Log::Error("[RootToken: {0} ][OCX 名称无效][ {1} ]", UiRootToken(), node ? QueryPath(node) : "*[Go Is Miss]*");
+            Log::Error("[RootToken: {0} ][OCX 名称无效][ {1} ]", UiRootToken(),
+                       node ? QueryPath(node) : "*[Go Is Miss]*");
         else if (!node)
             Log::Error("[RootToken: {0} ][发现无效 OCX][OcxTag: {1} ][ 使用配置工具 处理下本UI View Template ]",
                        UiRootToken(), tag);
@@ -119,12 +120,14 @@ Ref<SceneObject> UITokenOcxProxy::QueryOCX(std::string_view tag) {
     if (VerifyOCX(tag))
         return nodes_->at(tag);
     const char* reason = tag.empty() ? "Ocx Name Illegal" : erased_ ? "Ocx Is Empty" : "NOT Find Ocx";
-    Log::Error("[Fetch Ocx Error][{0}][RootToken: {1} ][Ocx: {2} ]", reason, UiRootToken(), tag.empty() ? NoToken : tag);
+    Log::Error("[Fetch Ocx Error][{0}][RootToken: {1} ][Ocx: {2} ]", reason, UiRootToken(),
+               tag.empty() ? NoToken : tag);
     return {};
 }
 
 void UITokenOcxProxy::ReportMissingControl(std::string_view kind, std::string_view tag) const {
-    Log::Error("[Fetch Ctl On Ocx Error][NOT Find Ctl][Ctl: {0} ][RootToken: {1} ][Ocx: {2} ]", kind, UiRootToken(), tag);
+    Log::Error("[Fetch Ctl On Ocx Error][NOT Find Ctl][Ctl: {0} ][RootToken: {1} ][Ocx: {2} ]", kind, UiRootToken(),
+               tag);
 }
 
 void UITokenOcxProxy::EraseOcxInfo() {

@@ -27,7 +27,9 @@ public:
 
     // Closing the screen cancels the tasks that have not run yet, without a word.
     PropertyDataOperationTaskDelegation& AcquireOpTaskDelegation() { return opTasks_; }
-    PropertyDataOperationSaveArchiveSignalMonitorTaskDelegation& AcquireSaveMonitorTaskDelegation() { return saveMonitors_; }
+    PropertyDataOperationSaveArchiveSignalMonitorTaskDelegation& AcquireSaveMonitorTaskDelegation() {
+        return saveMonitors_;
+    }
     bool HasOpTaskOnImp() const { return opTasks_.HasOpTaskWaitImp(); }
     bool OpTaskIsNull() const { return !HasOpTaskOnImp(); }
     bool HasSaveSignalMonitorTask() const { return saveMonitors_.HasMonitorTaskWaitImp(); }

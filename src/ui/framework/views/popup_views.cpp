@@ -26,13 +26,13 @@ bool AcceptPopup(View popup, std::string_view whenNotListed) {
     else if (!root)
         Popups().Refuse("[Popup UI View is NULL]");
     else if (popup->UIType() != UIViewType::Popup)
-        Popups().Refuse("[PopupUI UIView Type 不是 PopupUI][PopupUI: {0} ][UIViewType: {1}-InstanceID: {2} ]", root->Name(),
-                        popup->UIType(), root->InstanceId());
+        Popups().Refuse("[PopupUI UIView Type 不是 PopupUI][PopupUI: {0} ][UIViewType: {1}-InstanceID: {2} ]",
+                        root->Name(), popup->UIType(), root->InstanceId());
     else if (!popup->PopupUIMaster)
         Popups().Refuse("[PopupUI主MasterUI无效][PopupUI: {0}-InstanceID: {1} ]", root->Name(), root->InstanceId());
     else if (const auto master = popup->PopupUIMaster->ViewRoot(); !Popups().Holds(popup))
-        Popups().Refuse("[{0}][PopupUI: {1}-InstanceID: {2}-MasterUI: {3} ][InstanceID: {4} ]", whenNotListed, root->Name(),
-                        root->InstanceId(), master->Name(), master->InstanceId());
+        Popups().Refuse("[{0}][PopupUI: {1}-InstanceID: {2}-MasterUI: {3} ][InstanceID: {4} ]", whenNotListed,
+                        root->Name(), root->InstanceId(), master->Name(), master->InstanceId());
     else
         return true;
     return false;

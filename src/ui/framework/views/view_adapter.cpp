@@ -58,8 +58,8 @@ void UIViewContextAdapter::onOpen(const UiArgs& args) {
 
 void UIViewContextAdapter::onClose() {
     if (logic_) {
-        for (const auto step :
-             {&Logic::NotifyLordUiOnClose, &Logic::DisAssemblyUiDomain, &Logic::onClose, &Logic::DisAssemblyCtlAssistant})
+        for (const auto step : {&Logic::NotifyLordUiOnClose, &Logic::DisAssemblyUiDomain, &Logic::onClose,
+                                &Logic::DisAssemblyCtlAssistant})
             Guard([&] { Step(logic_, step); });
     }
     EraseUiTimerWidget();
@@ -134,7 +134,8 @@ void UiViewCreator::RegisterCsUiViewInstGenFunc(const std::string& token, Factor
         return;
     }
     if (Factories().contains(token))
-        Log::Error("[UiViewCreator.RegisterCsUiViewInstGenFunc Error][Ui View Token Is Existed][UiViewToken: {0} ]", token);
+        Log::Error("[UiViewCreator.RegisterCsUiViewInstGenFunc Error][Ui View Token Is Existed][UiViewToken: {0} ]",
+                   token);
     Log::Info("[UiViewCreator.RegisterCsUiViewInstGenFunc][Try Do RegisterCsUiViewInstGenFunc][UiViewToken: {0} ]"
               "[GenKit: UIViewContext_{0}.GenUiViewContext ]",
               token);
@@ -145,7 +146,8 @@ UiViewCreator::Factory UiViewCreator::ObtainCsUiViewInstGenFunc(const std::strin
     if (token.empty())
         Log::Error("[UiViewCreator.ObtainCsUiViewInstGenFunc Error][UiView Token Invalid]");
     else if (!Factories().contains(token))
-        Log::Error("[UiViewCreator.ObtainCsUiViewInstGenFunc Error][Tgt Ui View Gen Func NOT Find][UiViewToken: {0} ]", token);
+        Log::Error("[UiViewCreator.ObtainCsUiViewInstGenFunc Error][Tgt Ui View Gen Func NOT Find][UiViewToken: {0} ]",
+                   token);
     else
         return Factories().at(token);
     return nullptr;

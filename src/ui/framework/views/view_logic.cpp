@@ -31,7 +31,8 @@ bool UiViewLogicBasal::PropertyTaskActuatorHasModifySignal(const PropertyTokenSe
     return LocalPlayerPropertyDataWidget::HasModifySignal(tokens);
 }
 
-Ref<SceneObject> UiViewLogicBasal::InstantiateParcel(const AssetParcelPtr<ObjectTemplate>& parcel, Ref<SceneObject> parent) {
+Ref<SceneObject> UiViewLogicBasal::InstantiateParcel(const AssetParcelPtr<ObjectTemplate>& parcel,
+                                                     Ref<SceneObject> parent) {
     if (!parcel || !parcel->AssetReqResult)
         return {};
     const Ref<SceneObject> instance = parcel->AssetReqResult->Instantiate(parent);
