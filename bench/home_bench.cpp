@@ -86,6 +86,9 @@ BENCHMARK_CAPTURE(
     OpenOverTheHome, HeroTab, [] { Click("OCX_BTNHeroOff"); }, [] { Click("OCX_BTNPanelClose"); })
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
+    OpenOverTheHome, DungeonTab, [] { Click("OCX_BTNDungeonOff"); }, [] { Click("OCX_BTNPanelClose"); })
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(
     OpenOverTheHome, ShopTab, [] { Click("OCX_BTNShopOff"); }, [] { Click("OCX_BTNPanelClose"); })
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(OpenOverTheHome, Purchase, OpenFirstGood,

@@ -22,7 +22,6 @@ private:
 // Never refuses, since the money is already taken.
 class FirstChargeOperationService : public BusinessOperationServiceBasal<int, RewardList> {
 public:
-    static constexpr const char* ProductId = "viv.idorore.riraruvu.diro.001";
     // Currency and amount.
     static constexpr std::array<std::pair<int, int>, 6> Rewards{{{CurrencyData::DiamondID, 9900},
                                                                  {CurrencyData::GoldID, 50000},

@@ -86,6 +86,32 @@ TEST_F(GachaScreens, WithNothingToShowTheyStayEmptyAndStillClose) {
     EXPECT_FALSE(Scene::FindActive("OCX_CloseBTN"));
 }
 
+TEST_F(GachaScreens, TheTopLevelShowsAFullBarAndNoGoal) {
+    support::ChangePlayer([](auto& player) {
+        const int pool = GachaData::RequireData(GachaPool::PetGachaPoolID).Pool;
+        PlayerGachaRecord record;
+        record.GachaID = GachaPool::PetGachaPoolID;
+        record.Level = GachaPoolData::GetPoolDataList(pool)->back()->Level;
+        player.GachaRecord.Mod({record});
+    });
+    OpenTab();
+    EXPECT_EQ(Scene::FindActive("OCX_Gacha_NextLevelExp")->GetComponent<engine::RichLabel>()->text, "MAX");
+    EXPECT_EQ(Scene::FindActive("OCX_Gacha_LevelPrograss")->GetComponent<engine::Image>()->fillAmount, 1);
+}
+
+TEST_F(GachaScreens, TheChosenPoolsButtonIsTheLargeOne) {
+    const auto scaleOf = [](int pool) {
+        return Scene::FindActive(Format("WidgetCtl_Gacha_BtnPool{0}", pool))->GetComponent<Transform>()->LocalScale().x;
+    };
+    OpenTab();
+    for (const int pool : {2, 1}) {
+        TapNode(Format("WidgetCtl_Gacha_BtnPool{0}", pool));
+        support::RunSeconds(0.5f);
+        EXPECT_FLOAT_EQ(scaleOf(pool), 1);
+        EXPECT_FLOAT_EQ(scaleOf(3 - pool), 0.8f);
+    }
+}
+
 TEST_F(GachaScreens, ClosingTheHomeStopsASlideOfThePoolSelector) {
     OpenTab();
     TapNode("WidgetCtl_Gacha_BtnPool2");

@@ -1,4 +1,5 @@
 // The team tab and its screens with unusual saves, an empty purse, and a save queue that is busy at the wrong moment.
+#include "data/rows/character_data.h"
 #include "engine/audio/audio.h"
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
@@ -16,6 +17,8 @@ using support::ChangePlayer;
 using support::RunSeconds;
 using support::TapNode;
 
+constexpr int WoodenSword = 401000001;
+
 class TeamTab : public testing::Test {
 protected:
     TeamTab() {
@@ -28,6 +31,15 @@ protected:
     static void OpenTab() {
         TapNode("OCX_BTNPetOff");
         RunSeconds(0.5f);
+    }
+
+    static void OwnASword() {
+        ChangePlayer([](auto& player) {
+            EquipmentData sword;
+            sword.TemplateId = WoodenSword;
+            sword.Level = sword.Rank = 1;
+            player.PlayerEquipmentSet.Mod({sword});
+        });
     }
 
     static void ChangeSchemes(const std::function<void(std::vector<PetTeamInfo>&)>& edit) {
@@ -59,6 +71,19 @@ TEST_F(TeamTab, AnEmptySlotShowsNothingAndTheOthersGoOn) {
     EXPECT_EQ(Text("OCX_Pet_TeamFieldRed", "WidgetCtl_HpPoint"), "0");
     EXPECT_EQ(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_SkeletalSetPoint")->Children().size(), 0u);
     EXPECT_EQ(Node("OCX_Pet_TeamFieldYellow", "WidgetCtl_SkeletalSetPoint")->Children().size(), 1u);
+}
+
+TEST_F(TeamTab, APetWithoutAnAvatarRowStillShowsItsEquipment) {
+    UIAvatarData::Db().ResetDb();
+    UIAvatarData::Db().BootDb({}, true);
+    OwnASword();
+    OpenTab();
+    ASSERT_FALSE(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_EquipmentSample")->IsActive());
+    ChangeSchemes([](auto& schemes) { schemes[0].EquipInstId_Red = WoodenSword; });
+
+    EXPECT_EQ(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_SkeletalSetPoint")->Children().size(), 0u);
+    EXPECT_TRUE(Node("OCX_Pet_TeamFieldRed", "WidgetCtl_EquipmentSample")->IsActive());
+    support::TookFailure("DataType: UIAvatarData"); // the emptied table complains
 }
 
 TEST_F(TeamTab, WithNoLockedSchemeEveryOneCanBeChosen) {
@@ -96,13 +121,7 @@ TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
 }
 
 TEST_F(TeamTab, UpgradesThatCannotBePaidOnlySoundTheRefusal) {
-    constexpr int WoodenSword = 401000001;
-    ChangePlayer([](auto& player) {
-        EquipmentData sword;
-        sword.TemplateId = WoodenSword;
-        sword.Level = sword.Rank = 1;
-        player.PlayerEquipmentSet.Mod({sword});
-    });
+    OwnASword();
     OpenTab();
     SoundActuator::BootUp();
     SoundActuator::TryLoadBank();

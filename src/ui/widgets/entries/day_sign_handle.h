@@ -23,7 +23,8 @@ public:
         WidgetCtlLayer1_Received.SetActive(state == DaySignState::SignIsFinished);
         WidgetCtlLayer1_CanReceive.SetActive(isOpen);
 
-        const Ref<engine::ClipPlayer> clips = ROOT_Go()->GetComponent<engine::ClipPlayer>();
+        const Ref<SceneObject> root = ROOT_Go();
+        const Ref<engine::ClipPlayer> clips = root ? root->GetComponent<engine::ClipPlayer>() : nullptr;
         if (!clips)
             return;
         clips->SetEnabled(isOpen);

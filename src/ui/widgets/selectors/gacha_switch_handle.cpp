@@ -4,7 +4,7 @@ namespace DiroDA {
 
 Gacha_SwitchCtl_Handle::SlotNodes Gacha_SwitchCtl_Handle::NodesOf(int index) {
     const std::array locks{&WidgetCtl_Gacha_PetPoolLock, &WidgetCtl_Gacha_EquipPoolLock, &WidgetCtl_Gacha_SkinPoolLock};
-    return {buttons_[index], *locks.at(index), docks_[index]};
+    return {SlotCtlSet[index], *locks.at(index), SlotDockPointSet[index]};
 }
 
 void Gacha_SwitchCtl_Handle::OnSlideBegin(int from, int to) {
@@ -14,7 +14,7 @@ void Gacha_SwitchCtl_Handle::OnSlideBegin(int from, int to) {
 
 void Gacha_SwitchCtl_Handle::OnSlotApplied(int index) {
     for (int i = 0; i < SelectSlotAmount; ++i) {
-        if (const Ref<Transform> button = buttons_[i].Tran())
+        if (const Ref<Transform> button = SlotCtlSet[i].Tran())
             button->SetLocalScale(Vec3(i == index ? OnSltScaleFactor : OnBackScaleFactor));
     }
 }
@@ -26,7 +26,7 @@ void Gacha_SwitchCtl_Handle::OnDispose() {
 
 void Gacha_SwitchCtl_Handle::TweenButtonScale(int index, float scale) {
     scaleTweens_[index].Kill();
-    if (const Ref<Transform> button = buttons_[index].Tran())
+    if (const Ref<Transform> button = SlotCtlSet[index].Tran())
         scaleTweens_[index] = engine::Tween::Scale(*button, Vec3(scale), MotionDuration);
 }
 

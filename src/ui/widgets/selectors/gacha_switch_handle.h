@@ -14,8 +14,8 @@ public:
     static constexpr float OnBackScaleFactor = 0.8f;
 
 private:
-    UI_NODE_ROW(buttons_, "WidgetCtl_Gacha_BtnPool{0}", 1, SelectSlotAmount, Button);
-    UI_NODE_ROW(docks_, "WidgetCtl_SelectSetPoint{0}", 1, SelectSlotAmount);
+    UI_NODE_ROW(SlotCtlSet, "WidgetCtl_Gacha_BtnPool{0}", 1, SelectSlotAmount, Button);
+    UI_NODE_ROW(SlotDockPointSet, "WidgetCtl_SelectSetPoint{0}", 1, SelectSlotAmount);
     UI_NODE(WidgetCtl_Gacha_PetPoolLock);
     UI_NODE(WidgetCtl_Gacha_EquipPoolLock);
     UI_NODE(WidgetCtl_Gacha_SkinPoolLock);

@@ -14,14 +14,14 @@ public:
     void SetTextKey(int sltSlot, int textKey) {
         if (sltSlot < 0 || sltSlot >= SlotAmount)
             return;
-        textKeys_[sltSlot] = textKey;
+        SltIdxSowTextKey[sltSlot] = textKey;
         TrySetSltCtlText();
     }
 
     void TrySetSltCtlText() {
         const int slot = this->OnSltSlotIdx();
-        if (textKeys_[slot] != 0)
-            label_.SetTextArgs({Arg(textKeys_[slot])});
+        if (SltIdxSowTextKey[slot] != 0)
+            label_.SetTextArgs({Arg(SltIdxSowTextKey[slot])});
         else
             label_.SetText(std::to_string(slot + 1));
     }
@@ -31,7 +31,7 @@ private:
 
     static std::string TagOf(const char* name) { return Format("WidgetCtlLayer{0}_{1}", Layer, name); }
 
-    SlotNodes NodesOf(int index) final { return {buttons_[index], locks_[index], docks_[index]}; }
+    SlotNodes NodesOf(int index) final { return {buttons_[index], locks_[index], SlotDockPointSet[index]}; }
     TaggedNode& MarkerNode() final { return marker_; }
     void OnSlotApplied(int) final { TrySetSltCtlText(); }
 
@@ -41,8 +41,8 @@ private:
     TaggedNode label_{*this, labelTag_, {&ControlKindOf<UiTextKey>}};
     UI_NODE_ROW(buttons_, TagOf("Group{0}"), 1, SlotAmount, Button);
     UI_NODE_ROW(locks_, TagOf("Lock{0}"), 1, SlotAmount);
-    UI_NODE_ROW(docks_, TagOf("SetPoint{0}"), 1, SlotAmount);
-    std::array<int, SlotAmount> textKeys_{};
+    UI_NODE_ROW(SlotDockPointSet, TagOf("SetPoint{0}"), 1, SlotAmount);
+    std::array<int, SlotAmount> SltIdxSowTextKey{};
 };
 
 class SelectGroup_2_Handle : public SelectGroup<SelectGroup_2_Handle, 2, 2> {
@@ -61,18 +61,18 @@ public:
     static constexpr const char* UiOcxCtlFetchToken = "OCX_SelectGroup_5";
 
     // Taps are ignored while it gives true.
-    void ConferHoldSignalAction(std::function<bool()> func) { holdSignal_ = std::move(func); }
+    void ConferHoldSignalAction(std::function<bool()> func) { HoldSltActionSignal = std::move(func); }
 
 private:
-    bool HasHoldActionSignal() const override { return holdSignal_ && holdSignal_(); }
+    bool HasHoldActionSignal() const override { return HoldSltActionSignal && HoldSltActionSignal(); }
     int ReportedSlot() const override { return OnSltSlotIdx() + 1; }
 
     void OnDispose() override {
         SelectGroup::OnDispose();
-        holdSignal_ = nullptr;
+        HoldSltActionSignal = nullptr;
     }
 
-    std::function<bool()> holdSignal_;
+    std::function<bool()> HoldSltActionSignal;
 };
 
 } // namespace DiroDA

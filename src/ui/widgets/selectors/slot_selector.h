@@ -18,20 +18,20 @@ public:
     static constexpr Seconds MotionDuration{0.15f};
 
     static std::shared_ptr<Handle> Create(Ref<SceneObject> goInst, Receiver onClickAction = {}) {
-        return SlotSelector::CreateWith(goInst,
-                                        [&](SlotSelector& handle) { handle.receiver_ = std::move(onClickAction); });
+        return SlotSelector::CreateWith(
+            goInst, [&](SlotSelector& handle) { handle.CtlOnClickReceiver = std::move(onClickAction); });
     }
 
     Slot OnSltSlotIdx() const { return static_cast<Slot>(selected_); }
-    void ConferOnSltSlotAction(Receiver action) { receiver_ = std::move(action); }
+    void ConferOnSltSlotAction(Receiver action) { CtlOnClickReceiver = std::move(action); }
 
     // Unlocks every slot that is not listed. Until the first call all of them count as locked.
     void SetLock(const std::vector<Slot>& slotSet) {
-        unlocked_.fill(true);
+        SlotUnLockSet.fill(true);
         for (const Slot slot : slotSet)
-            unlocked_[IndexOf(slot)] = false;
+            SlotUnLockSet[IndexOf(slot)] = false;
         for (int i = 0; i < SlotAmount; ++i)
-            NodesOf(i).lock.SetActive(!unlocked_[i]);
+            NodesOf(i).lock.SetActive(!SlotUnLockSet[i]);
     }
 
     // At once, locked or not, without a sound or a report. A slide in progress goes on.
@@ -54,9 +54,9 @@ protected:
 
     void OnDispose() override {
         slide_.Kill();
-        unlocked_.fill(false);
+        SlotUnLockSet.fill(false);
         selected_ = 0;
-        receiver_ = nullptr;
+        CtlOnClickReceiver = nullptr;
     }
 
 private:
@@ -80,7 +80,7 @@ private:
     }
 
     void SlotBeClick(int index) {
-        if (HasHoldActionSignal() || index == selected_ || !unlocked_[index])
+        if (HasHoldActionSignal() || index == selected_ || !SlotUnLockSet[index])
             return;
         SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::slide);
         OnSlideBegin(selected_, index);
@@ -102,13 +102,13 @@ private:
 
     void OnSltSlotSignal() const {
         // A copy, since the receiver may dispose of this handle.
-        if (const Receiver receiver = receiver_)
+        if (const Receiver receiver = CtlOnClickReceiver)
             receiver(ReportedSlot());
     }
 
     int selected_ = 0;
-    std::array<bool, SlotAmount> unlocked_{};
-    Receiver receiver_;
+    std::array<bool, SlotAmount> SlotUnLockSet{};
+    Receiver CtlOnClickReceiver;
     engine::Tween slide_;
 };
 

@@ -41,7 +41,10 @@ public:
         if (const Ref<Transform> avatar = WidgetCtl_SkeletalSetPoint.ShowUiAvatar(uiAvatarId, scale))
             avatar->SetLocalEulerAngles(EntityConstValue::AcquireXEuler(flipX));
     }
-    void EraseUiAvatar() { EngineExtend::DestroyAllChild(WidgetCtl_SkeletalSetPoint_Go()); }
+    void EraseUiAvatar() {
+        if (const Ref<SceneObject> setPoint = WidgetCtl_SkeletalSetPoint_Go())
+            EngineExtend::DestroyAllChild(setPoint);
+    }
     void SetSlt(bool isSlt) { WidgetCtl_ShelfSelected.SetActive(isSlt); }
 
     void ShowEquipItem(bool isShow) {

@@ -8,7 +8,8 @@
 namespace DiroDA {
 namespace {
 
-void OnSetOutEnd(const std::shared_ptr<ExpeditionMissionSetOutOpService>& setOut) {
+void PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal(
+    const std::shared_ptr<ExpeditionMissionSetOutOpService>& setOut) {
     if (!setOut->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_ExpeditionMainView();
@@ -107,7 +108,8 @@ void UIViewContext_ExpeditionMainView::ReqSetOutExpeditionMission() {
         return PlayCancelSound();
 
     PlayConfirmSound();
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSetOutOpService>(), OnSetOutEnd);
+    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSetOutOpService>(),
+                                    PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal);
 }
 
 } // namespace DiroDA

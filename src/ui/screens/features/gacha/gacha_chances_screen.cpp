@@ -37,8 +37,8 @@ void ChancesScreen::ReadGameDataAndBuildViewDataOnOpen() {
 }
 
 void ChancesScreen::UpdateUiCtlView() {
-    PetRows.ShowFirst(0);
-    EquipRows.ShowFirst(0);
+    PetPoolEntrySet.ShowFirst(0);
+    EquipPoolEntrySet.ShowFirst(0);
     if (!GachaProbabilityViewSvr || !GachaProbabilityViewSvr->OnMarkData)
         return;
     UpdateLvTitle(*GachaProbabilityViewSvr->OnMarkData);
@@ -52,9 +52,9 @@ void ChancesScreen::UpdateLvTitle(const GachaProbabilityEntry& entry) {
 void ChancesScreen::UpdateEntrySet(const GachaProbabilityEntry& entry) {
     const GaChaPoolTag pool = OnOpenUiGaChaPoolArg->first;
     if (pool == GaChaPoolTag::Pet)
-        ShowChances(entry, PetRows, PetChances);
+        ShowChances(entry, PetPoolEntrySet, PetChances);
     else if (pool == GaChaPoolTag::Weapon)
-        ShowChances(entry, EquipRows, EquipChances);
+        ShowChances(entry, EquipPoolEntrySet, EquipChances);
 }
 
 void ChancesScreen::StepLevel(void (GachaProbabilityViewService::*move)()) {

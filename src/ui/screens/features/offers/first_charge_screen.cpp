@@ -29,7 +29,7 @@ void UIViewContext_FirstChargeUi::ReqFirstChargeOperation() {
     if (!FirstChargeUiSvr->FirstChargeIsOpen || VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
         return PlayCancelSound();
 
-    VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(FirstChargeOperationService::ProductId,
+    VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(FirstChargePaymentTicketId,
                                                             std::make_shared<FirstChargeOperationService>(),
                                                             PropertyOpTaskResultAction_FirstChargeUi_FirstCharge);
     PlayConfirmSound();

@@ -8,6 +8,8 @@
 namespace DiroDA {
 
 class UIViewContext_FirstChargeUi : public UiScreen<UIViewContext_FirstChargeUi> {
+    static constexpr const char* FirstChargePaymentTicketId = "viv.idorore.riraruvu.diro.001";
+
     UI_NODE(OCX_BtnBuy, Button);
     UI_NODE(OCX_CloseBtn, Button);
 

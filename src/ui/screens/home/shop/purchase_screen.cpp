@@ -12,7 +12,7 @@ namespace {
 using Purchase = std::shared_ptr<BuyShopItemOperationService>;
 
 // May run long after the screen has closed.
-void ShowPurchaseResult(const Purchase& purchase) {
+void PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(const Purchase& purchase) {
     if (!purchase->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_ShopItemPurchaseOpView();
@@ -24,7 +24,7 @@ void QueuePurchase(const Purchase& purchase) {
     PropertyDataOperationActuator::ReqRegisterPlayerPropertyOperationTask([purchase](auto&&...) {
         purchase->NotifyBeginService();
         purchase->NotifyReqImpBusinessOperation();
-        ShowPurchaseResult(purchase);
+        PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(purchase);
     });
 }
 
@@ -41,12 +41,14 @@ bool TryStartPurchase(const ShopItemModel& good) {
             TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
             return false;
         }
-        VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(purchase, ShowPurchaseResult);
+        VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(purchase,
+                                                        PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem);
         return true;
     case ShopItemMainScheme::RealScheme:
         if (VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
             return false;
-        VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(good.ProductId(), purchase, ShowPurchaseResult);
+        VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(
+            good.ProductId(), purchase, PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem);
         return true;
     case ShopItemMainScheme::SoldOutScheme:
         break;

@@ -11,6 +11,8 @@ namespace {
 
 using enum GaChaOpReqTag;
 
+constexpr int TopLevelText = 10007001;
+
 void MarkPaidDrawEvent(GaChaOpReqTag request) {
     if (request == OpReq1Times)
         VeltroMarkEventActuator::MarkEvent_GaCha1Time();
@@ -78,10 +80,11 @@ void GachaTab::UpdateOpCostCtl() {
 
 void GachaTab::UpdatePoolLvCtl() {
     const int exp = GachaMainUiSvr->GetGachaPoollExpNow();
-    const int nextExp = GachaMainUiSvr->GetGachaPoollExpNext();
+    // The top level asks for nothing more.
+    const int nextExp = std::max(GachaMainUiSvr->GetGachaPoollExpNext(), 0);
     OCX_Gacha_LevelNumShadow.SetText(std::to_string(GachaMainUiSvr->GetGachaPoollLv()));
     OCX_Gacha_LevelExpNow.SetText(GenNumberText(exp));
-    OCX_Gacha_NextLevelExp.SetText(GenNumberText(nextExp));
+    OCX_Gacha_NextLevelExp.SetText(nextExp > 0 ? GenNumberText(nextExp) : GetUiText({Arg(TopLevelText)}));
     if (const auto bar = OCX_Gacha_LevelPrograss_Image())
         bar->fillAmount = CalcPercentFactor(exp, nextExp);
 }

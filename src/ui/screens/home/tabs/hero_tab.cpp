@@ -15,12 +15,12 @@ void HeroTab::OnLordUiOnOpen(const UiArgs&) {
                               [this](int key, int slot) { HeroViewSltHandle->SetTextKey(slot, key); });
     }
     const auto onUpgrade = Weakly([this](Tag tapped) { HeroEntryUpgrade_Signal(tapped); });
-    for (Entry& entry : entries_)
+    for (Entry& entry : HeroUpdateEntryHandleSet)
         entry.handle = EntryHandle::Create(entry.field.Go(), entry.tag, onUpgrade);
 }
 
 void HeroTab::OnLordUiOnClose() {
-    for (Entry& entry : entries_) {
+    for (Entry& entry : HeroUpdateEntryHandleSet) {
         if (entry.handle)
             EntryHandle::Dispose(entry.handle);
     }
@@ -36,7 +36,7 @@ void HeroTab::OnPopTop(const UiArgs&) {
 }
 
 void HeroTab::OnPushBack() {
-    for (const Entry& entry : entries_)
+    for (const Entry& entry : HeroUpdateEntryHandleSet)
         entry.effect.SetActive(false);
 }
 
@@ -46,7 +46,7 @@ void HeroTab::OnUpdate(float) {
 }
 
 void HeroTab::UpdateHeroUpgradeEntryCtl() {
-    for (const Entry& entry : entries_) {
+    for (const Entry& entry : HeroUpdateEntryHandleSet) {
         if (!entry.handle)
             continue;
         const HeroUpgradeEntry& model = HeroDetailSvrHandle->SoloData.at(ToUnderlying(entry.tag));
@@ -77,7 +77,8 @@ void HeroTab::HeroEntryUpgrade_Signal(Tag entryTag) {
 }
 
 void HeroTab::TryPlayUpFx(Tag entryTag) {
-    if (const auto entry = std::ranges::find(entries_, entryTag, &Entry::tag); entry != entries_.end())
+    if (const auto entry = std::ranges::find(HeroUpdateEntryHandleSet, entryTag, &Entry::tag);
+        entry != HeroUpdateEntryHandleSet.end())
         entry->effect.Restart();
 }
 

@@ -61,7 +61,7 @@ private:
 
     std::shared_ptr<HeroDetailUiViewService> HeroDetailSvrHandle;
     SelectGroup_2_Handle::Ptr HeroViewSltHandle;
-    std::array<Entry, 8> entries_{{
+    std::array<Entry, 8> HeroUpdateEntryHandleSet{{
         {Tag::Hp, OCX_Hero_UpgradeField_HP, OCX_HeroUpdateFX_Hp},
         {Tag::HpRecover, OCX_Hero_UpgradeField_HPRecover, OCX_HeroUpdateFX_HPRecover},
         {Tag::Atk, OCX_Hero_UpgradeField_Atk, OCX_HeroUpdateFX_Atk},

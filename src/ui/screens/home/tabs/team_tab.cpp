@@ -77,7 +77,7 @@ void TeamTab::RebuildViewServices() {
 void TeamTab::RefreshTeamAndPets() {
     RefreshPetItemCtlSetAtDeep();
     for (const auto& [dock, field] : TeamMemberViewHandle)
-        RefreshTeamField(dock, *field);
+        RefreshTeamFieldView(dock, *field);
     OCX_Pet_TotalTeamHpPoint.SetText(GenNumberText(OnSltTeamScheme().QueryTeamHpPoint()));
     RefreshTeamFiledViewSltFlag();
 }
@@ -106,7 +106,7 @@ void TeamTab::RefreshPetItemCtlSetIsUseFlag() {
     });
 }
 
-void TeamTab::RefreshTeamField(Dock dock, TeamField& field) {
+void TeamTab::RefreshTeamFieldView(Dock dock, TeamField& field) {
     if (const auto pet = OnSltTeamScheme().QueryPetInstDataModel(dock)) {
         field.SetPetInfo(pet->QueryHp(dock), pet->QueryAtk(dock), pet->QuerySpd(dock));
         field.SetPetLv(pet->Level);

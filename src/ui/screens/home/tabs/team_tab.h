@@ -54,7 +54,7 @@ private:
     void RefreshTeamAndPets();
     void RefreshPetItemCtlSetAtDeep();
     void RefreshPetItemCtlSetIsUseFlag();
-    void RefreshTeamField(Dock dock, TeamField& field);
+    void RefreshTeamFieldView(Dock dock, TeamField& field);
     void RefreshTeamFiledViewSltFlag();
     void UpdateTeamSltHandleLockFlag();
     void UpdateUiQuestSignal(const PlayerQuestDataViewService& quest);
