@@ -22,17 +22,12 @@ public:
     static constexpr const char* ExecerName = "BattleLevelLoadExecer";
 
 private:
-    WorkQueue CreatePreLoadWorkQueue() override {
-        const auto oneCell = [](std::function<void()> action) -> WorkGroup {
-            return {std::make_shared<PreLoadWorkCell>(std::move(action))};
-        };
-        const std::function<void()> waitNextFrame;
-        WorkQueue queue{oneCell(waitNextFrame), oneCell(PreLoadAux::CleanContextToBattleLevel), oneCell(waitNextFrame),
-                        oneCell(PreLoadAux::SwitchToBattleStage)};
-        MarkProgressPercent(queue);
-        return queue;
-    }
+    WorkQueue CreatePreLoadWorkQueue() override { return BattleLevelPreLoadWorkCellCreator::CreateWorkQueue(); }
 };
+
+PreLoadExecerInterface::WorkGroup OneCell(std::function<void()> action) {
+    return {std::make_shared<PreLoadWorkCell>(std::move(action))};
+}
 
 // Tells whether that ended the group.
 bool WorkFirstGroup(PreLoadExecerInterface::WorkQueue& queue) {
@@ -92,6 +87,18 @@ void PreLoadExecerInterface::MarkProgressPercent(WorkQueue& queue) {
         if (cells[i])
             cells[i]->WorkPropress = static_cast<float>(i + 1) * 100 / static_cast<float>(cells.size());
     }
+}
+
+PreLoadExecerInterface::WorkQueue BattleLevelPreLoadWorkCellCreator::CreateWorkQueue() {
+    const std::function<void()> waitNextFrame;
+    PreLoadExecerInterface::WorkQueue queue{OneCell(waitNextFrame), OneCell(PreLoadAux::CleanContextToBattleLevel),
+                                            OneCell(waitNextFrame), OneCell(PreLoadAux::SwitchToBattleStage)};
+    PreLoadExecerInterface::MarkProgressPercent(queue);
+    return queue;
+}
+
+PreLoadExecerInterface::WorkGroup BattleLevelPreLoadWorkCellCreator::CreateScenePreLoadWork() {
+    return {std::make_shared<PreLoadSceneWorkCell>("Scene_BattleField_Basal")};
 }
 
 void PreLoadAux::StartBattleLevelLoading() {

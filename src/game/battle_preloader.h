@@ -20,6 +20,7 @@ public:
     static void ShutOff();
     static bool HasPreLoading();
     static bool HasDelayLoading();
+    static void MarkProgressPercent(WorkQueue& queue);
 
     void OnFrame() override;
 
@@ -31,13 +32,23 @@ protected:
     virtual void OnStartDelayLoading() {}
     virtual void OnShutOff() {}
 
-    static void MarkProgressPercent(WorkQueue& queue);
-
 private:
     static void Start(const engine::ComponentType& type, const char* name);
 
     WorkQueue PreLoadWorkQueue;
     WorkQueue DelayLoadWorkQueue;
+};
+
+struct BattleLevelPreLoadWorkCellCreator {
+    static PreLoadExecerInterface::WorkQueue CreateWorkQueue();
+    // For a queue that must load the field itself. The battle's does not, as it is fought in the scene of the home.
+    static PreLoadExecerInterface::WorkGroup CreateScenePreLoadWork();
+
+    // Counts how often a thing is needed, which is what a cell's LoadCount is set from.
+    template <class Table>
+    static void AddDataToTable(Table& table, const typename Table::key_type& key) {
+        ++table[key];
+    }
 };
 
 struct PreLoadAux {

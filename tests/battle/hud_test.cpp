@@ -1,4 +1,6 @@
+#include "battle/board/view/board_parts.h"
 #include "battle/board/view/sand_table_bridge.h"
+#include "battle/field/battle_camera.h"
 #include "battle/field/faction_hp.h"
 #include "battle/flow/battle_records.h"
 #include "battle/hud/battle_point_tips.h"
@@ -7,6 +9,7 @@
 #include "battle/hud/hud_controls.h"
 #include "data/rows/global_info.h"
 #include "data/rows/stage_data.h"
+#include "engine/assets/object_template.h"
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
 #include "support/battle_test.h"
@@ -24,11 +27,34 @@ using testing::ElementsAre;
 
 class UIViewContext_Tips : public UiScreen<UIViewContext_Tips> {};
 
+constexpr const char* Screens = R"(
+UIView_Tips: {use: view, children: [{use: battle_point_tips}]}
+Controls:
+  use: screen
+  UiSltLaunchEntryCtlProxy: {LaunchEntryGoQueue: [Slot], LaunchEntryEmpty: Empty}
+  UiSkillNameEftProxy: {Self: Banner}
+  SandTableUIBattleSpeedButton: {ButtonObject: Speed, Muti_1Object: Single, Muti_2Object: Double}
+  children:
+    - {name: Slider, size: [400, 80], UiExtendedSlider: {}, UiEntrySltSliderMonitor: {SliderCtl: .}}
+    - {use: button, name: Speed, at: [0, 400]}
+    - {name: Single}
+    - {name: Double, active: false}
+    - {name: Slot}
+    - {name: Empty, active: false}
+    - {name: Banner}
+)";
+
 class HudTest : public testing::Test {
 protected:
     HudTest() { UiViewCreatorRegisterKit_Game::RegisterUiViewCreator(); }
 
-    UiFixture ui_{"UIView_Tips: {use: view, children: [{use: battle_point_tips}]}"};
+    static Ref<SceneObject> ShowControls() {
+        const auto root = engine::Catalog::Share<ObjectTemplate>("++/UI/UIView/Controls")->Instantiate();
+        RunFrames(2);
+        return root;
+    }
+
+    UiFixture ui_{Screens};
 };
 
 TEST(HudClock, ShowsMinutesSecondsAndHundredths) {
@@ -123,6 +149,49 @@ TEST_F(HudTest, AHeadBarIsReusedAndShowsHealthAgainAfterAName) {
     UIViewContext_BattleEntityHealthBarView::UiBridge()->CloseSelf();
     EXPECT_FALSE(bar->HeadBarGo);
     BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy()->UpdateHealth(1, 1);
+}
+
+TEST_F(HudTest, AHeadBarFollowsAWorldPointOnlyWhileItIsShown) {
+    UiViewAuxTool::OpenNormalUIView_BattleEntityHealthBarView();
+    const EntityHeadBarProxyPtr bar = BattleEntityHeadBarWidget::AcquireEntityHeadBarProxy();
+    const auto camera = SceneObject::Create()->AddComponent<engine::Camera>();
+    camera->orthographicSize = 10;
+    BattleCameraWidget::BattleCamera = camera;
+    bar->ShowHeadBar();
+    bar->UpdateHeadBarPos({1, 5, 0});
+    bar->HideHeadBar();
+    bar->UpdateHeadBarPos({0, 0, 0});
+    EXPECT_LT(glm::distance(bar->HeadBarRectTran->Position(), Vec3(424, 960, 0)), 0.01f);
+}
+
+TEST_F(HudTest, TheSpeedButtonSwitchesItsFaceUntilItIsCleared) {
+    const auto button = ShowControls()->GetComponent<SandTableUIBattleSpeedButton>();
+    const auto faceAfterTap = [] {
+        TapNode("Speed");
+        return std::string(engine::Scene::FindActive("Single") ? "1" : "") +
+               (engine::Scene::FindActive("Double") ? "2" : "");
+    };
+    button->Init();
+    EXPECT_EQ(faceAfterTap(), "2");
+    EXPECT_EQ(faceAfterTap(), "1");
+    button->Clear();
+    EXPECT_EQ(faceAfterTap(), "1");
+}
+
+TEST_F(HudTest, TheOptionalControlsBindFromATemplate) {
+    const Ref<SceneObject> root = ShowControls();
+    const auto slider = engine::Scene::FindActive("Slider")->GetComponent<UiExtendedSlider>();
+    std::string drags;
+    slider->OnBeginDragEvent.Add([&drags] { drags += "("; });
+    slider->OnEndDragEvent.Add([&drags] { drags += ")"; });
+    DragPointer({360, 640}, {460, 640});
+    EXPECT_EQ(drags, "()");
+    EXPECT_NEAR(slider->GetValue(), 0.75f, 0.001f);
+
+    root->GetComponent<UiSltLaunchEntryCtlProxy>()->HideAll();
+    root->GetComponent<UiSkillNameEftProxy>()->ReqPlaySkillNameEft(1, "Bolt");
+    EXPECT_TRUE(engine::Scene::FindActive("Empty"));
+    EXPECT_FALSE(engine::Scene::FindActive("Slot") || engine::Scene::FindActive("Banner"));
 }
 
 TEST_F(HudTest, BattlePointTipsStackAndGoOldestFirst) {

@@ -114,6 +114,16 @@ TEST_F(Files, CopyingAndWritingLoseNothing) {
     EXPECT_THAT(engine::ListFiles(folder / "from"), ElementsAre());
 }
 
+TEST(FileStamps, GiveTheDigestAndCreationTimeOfAFileThatExists) {
+    const support::TempFolder folder;
+    const std::string file = folder / "abc.txt";
+    EXPECT_EQ(StudioUtils::CalculateFileMd5(file) + StudioUtils::GetFileCreationTime(file), "");
+    WriteFile(file, "abc");
+    EXPECT_EQ(StudioUtils::CalculateFileMd5(file), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_THAT(StudioUtils::GetFileCreationTime(file), testing::MatchesRegex(R"(2[0-9]{3}(\.[0-9]{2}){5})"));
+    EXPECT_THAT(StudioUtils::TimeMark(), testing::MatchesRegex(R"(--\[ [0-9]+\.[0-9]{4} \| [0-9]+ \]--)"));
+}
+
 TEST(Paths, AreTakenApartAndConverted) {
     EXPECT_EQ(FileUtility::GetFileName("a.b/c", false), "c");
     EXPECT_EQ(FileUtility::GetFileName("a\\c.d.e", false), "c.d");

@@ -1,5 +1,10 @@
+#include "engine/core/files.h"
+#include "engine/device/device.h"
 #include "engine/graph/graph_action.h"
 #include "engine/physics/collider.h"
+#include "engine/render/bitmap.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 #include "framework/foundation/helpers/common_aux.h"
 #include "framework/foundation/helpers/engine_assistant.h"
 #include "framework/foundation/helpers/engine_extend.h"
@@ -14,6 +19,8 @@
 #include "framework/kit/scene/snap_tools.h"
 
 #include "trace.h"
+
+#include <numeric>
 
 namespace DiroDA {
 namespace {
@@ -171,6 +178,67 @@ TEST(ValueHelpers, ParseColoursStampsAndVectors) {
     EXPECT_EQ(SnapTools::StringToVector3("(1, 2.5, -3)"), Vec3(1, 2.5f, -3));
     EXPECT_EQ(SnapTools::ConvertTimeToString(90061.5f), "1.01:01:01");
     EXPECT_EQ(SnapTools::FibonacciSum(10), 143);
+}
+
+TEST(SnapTools, DrawsFollowTheirOddsAndARollRepeatsNothing) {
+    std::array<int, 3> picks{};
+    int hits = 0;
+    for (int i = 0; i < 4000; ++i) {
+        ++picks.at(SnapTools::Odds(std::vector{1, 0, 3}));
+        hits += SnapTools::OddsByFloat(25);
+    }
+    EXPECT_EQ(picks[1], 0);
+    EXPECT_NEAR(picks[0], 1000, 200);
+    EXPECT_NEAR(hits, 1000, 200);
+    EXPECT_EQ(SnapTools::Odds(std::vector{0, 0}), 0);
+    EXPECT_NE(SnapTools::GenerateSeed(), SnapTools::GenerateSeed());
+
+    std::vector<int> numbers(5);
+    std::ranges::generate(numbers, [] { return SnapTools::GetRandomNum(5, true); });
+    EXPECT_THAT(numbers, testing::UnorderedElementsAre(0, 1, 2, 3, 4));
+    for (const int sum : {4, 5, 100}) {
+        SnapTools::SubsectionInt(numbers, sum, 4);
+        EXPECT_THAT(numbers, testing::AllOf(testing::SizeIs(4), testing::Each(testing::Gt(0))));
+        EXPECT_EQ(std::accumulate(numbers.begin(), numbers.end(), 0), sum);
+    }
+    SnapTools::SubsectionInt(numbers, 3, 4);
+    EXPECT_TRUE(numbers.empty());
+    EXPECT_EQ(support::TookFailure("ranMax is error"), 1);
+}
+
+TEST(SnapTools, RoundHalvesToEvenAndScaleInTheWorld) {
+    EXPECT_EQ(SnapTools::RoundToDecimal(0.125f, 2), 0.12f);
+    const auto parent = SceneObject::Create();
+    parent->GetTransform().SetLocalScale(Vec3(2));
+    const auto child = SnapTools::AddSceneObj(parent);
+    child->GetTransform().SetLocalPosition({0.5f, 1.5f, -2.6f});
+    SnapTools::RoundToDecByObj(child);
+    SnapTools::ChangeScaleInWorld(child, Vec3(6));
+    EXPECT_THAT(child->GetTransform().LocalPosition(), IsNear(Vec3(0, 2, -3)));
+    EXPECT_THAT(child->GetTransform().LocalScale(), IsNear(Vec3(3)));
+}
+
+TEST(SnapTools, CarryAPointBetweenCamerasAndCaptureAPartOfThePicture) {
+    const auto from = SceneObject::Create()->AddComponent<engine::Camera>();
+    const auto to = SceneObject::Create()->AddComponent<engine::Camera>();
+    to->orthographicSize = 2 * from->orthographicSize;
+    to->GetTransform().SetPosition({10, 0, -5});
+    EXPECT_THAT(SnapTools::ConvertPosByCam({1, 2, 3}, from, to), IsNear(Vec3(12, 4, 0)));
+    EXPECT_THAT(SnapTools::ConvertPosByCamKeepDis({1, 2, 3}, from, to), IsNear(Vec3(12, 4, -2)));
+
+    const auto canvas = SceneObject::CreateRect("canvas");
+    canvas->AddComponent<engine::Canvas>();
+    const auto square = SceneObject::CreateRect("square", canvas);
+    square->AddComponent<engine::Image>()->color = Color::FromBytes(255, 0, 0);
+    square->GetRectTransform()->SetSize({20, 20});
+    square->GetTransform().SetPosition({10, 10, 0});
+    SnapTools::Capture(from, {{-5, 0}, {30, 40}}, "corner.png");
+    const auto picture = engine::Bitmap::FromPng(engine::ReadFile(engine::Device::PersistentDataPath() / "corner.png"));
+    ASSERT_EQ(std::pair(picture.width, picture.height), std::pair(30, 40));
+    constexpr engine::Pixel Red{255, 0, 0, 255};
+    EXPECT_EQ(picture.At(5, 35), Red);
+    EXPECT_NE(picture.At(5, 5), Red);
+    EXPECT_EQ(from->depth, 0);
 }
 
 TEST(CommonHelpers, CompareDistancesSampleCurvesAndNameTypes) {

@@ -88,5 +88,22 @@ TEST(BackEnd, ACommandTravelsAsJsonAndIsAnsweredWithFailure) {
     EXPECT_FALSE(holder.ClassDefineInt8Val);
 }
 
+TEST(BackEnd, ATimeOutIsAFailureAndItsReceiverMayDisposeOfTheCommand) {
+    const auto invoke = OpSvrInvokeCreator::Create<AddEquip::OpInvoke>(AddEquip::OpReqArg::OpCmdId);
+    invoke->ConferOpReqArg(std::make_shared<AddEquip::OpReqArg>());
+    std::vector<bool> timedOut;
+    invoke->ConferAckReceiver([&timedOut](auto& command) {
+        const bool failedByTime = command.OpIsTimeOut() && command.OpIsFail();
+        command.NotifyDispose();
+        timedOut.push_back(failedByTime);
+        throw std::runtime_error("broken");
+    });
+    invoke->AssemblyTimeOutAck();
+    invoke->NotifyAckReceiver();
+    invoke->NotifyAckReceiver();
+    EXPECT_EQ(timedOut, std::vector{true});
+    EXPECT_EQ(TookFailure("broken"), 1);
+}
+
 } // namespace
 } // namespace DiroDA

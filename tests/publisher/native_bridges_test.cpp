@@ -70,6 +70,23 @@ TEST_F(NativeBridges, TheStudioSdkLogsInWithoutLoggingTheToken) {
     EXPECT_FALSE(WendlowSDKManager::Token());
 }
 
+TEST_F(NativeBridges, TheStudioSdkSendsRolesAndOrdersUnderItsOwnKeys) {
+    WendlowSDKManager::InitLanguage(2);
+    WendlowSDKManager::SubmitData(1, {"role", "7", "Ann", "server", "North", "zone", "East"});
+    WendlowSDKManager::Pay({"gems", "Gems", "Ten", 1.5, "channel", "account", "server", "zone", "role", "EUR"});
+    const std::string router = "wendlowRouter|wendlowsdk://api/";
+    EXPECT_THAT(
+        bridge->calls,
+        ElementsAre(router + R"(game/language|{"languageType":2})",
+                    router + R"(account/submitdata|{"dataType":1,"roleId":"role","roleLevel":"7","roleName":"Ann",)"
+                             R"("serverId":"server","serverName":"North","zoneId":"zone","zoneName":"East"})",
+                    router + R"(pay/buy|{"productId":"gems","productName":"Gems","productDesc":"Ten","money":1.5,)"
+                             R"("openId":"account","roleId":"role","zoneId":"zone","serverId":"server",)"
+                             R"("channelProductId":"channel","currency":"EUR"})"));
+    // An order's reply has no listener, and that is no error.
+    Reply("wendlowsdk://api/pay/buy", "{}");
+}
+
 TEST_F(NativeBridges, AReplyThatCannotBeRoutedIsOneErrorLine) {
     int replies = 0;
     WendlowSDKManager::Init(0, [&replies] { ++replies; });

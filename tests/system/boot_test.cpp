@@ -1,3 +1,4 @@
+#include "engine/core/files.h"
 #include "engine/device/application.h"
 #include "engine/device/device.h"
 #include "engine/device/settings.h"
@@ -70,6 +71,33 @@ TEST(Boot, APackageThatCannotBeLoadedEndsAsInjectFail) {
     EXPECT_EQ(task->TaskStage, InjectTaskStageTag::InjectFail);
     EXPECT_THAT(TakeFailures(), testing::Contains("[UnPackAssembly Error][Load Fail][Stage: UnPackFail ][Asset: "
                                                   "++/InjectAssembly/missing ][InjectMetaAssemblyTask]"));
+}
+
+TEST(Boot, APackageIsUnpackedByAWorkerOnlyWithItsPassword) {
+    const std::string address = InjectAssemblyActuator::BuildAssemblyAssetSignature("extra");
+    const Bytes payload{1, 2, 3};
+    const Bytes packed = PackedData::Pack(payload, "right");
+    const TempFolder pack;
+    engine::WriteFile(pack / "extra", std::string(packed.begin(), packed.end()));
+    engine::WriteFile(pack / engine::Catalog::IndexFile,
+                      R"({"assets": {")" + address + R"(": {"kind": "packed", "file": "extra"}}})");
+    engine::Catalog::Open(pack.Path());
+
+    const auto inject = [&address](const char* password) {
+        AssemblyStream::SetDataEncPassWord(password);
+        const auto task = std::make_shared<InjectHotUpdateAssemblyTask>(address);
+        task->HandleCompletedSignal(engine::Catalog::Load<AssemblyStream>(address));
+        engine::Workers::FinishAll();
+        EXPECT_TRUE(task->CanDoInjectAssemblyTask());
+        task->StartInjectAssembly();
+        EXPECT_EQ(engine::Catalog::ReferenceCount(address), 0);
+        return task;
+    };
+    EXPECT_EQ(inject("wrong")->TaskStage, InjectTaskStageTag::InjectFail);
+    EXPECT_THAT(TakeFailures(), testing::Contains(testing::HasSubstr("[UnPack Byte Block Is Null]")));
+    const auto task = inject("right");
+    EXPECT_EQ(task->TaskStage, InjectTaskStageTag::InjectSuccess);
+    EXPECT_EQ(task->AssemblyByteBlock, payload);
 }
 
 TEST(Boot, TheGameCodeCanBeStartedByName) {

@@ -5,6 +5,7 @@
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <pugixml.hpp>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -119,6 +120,30 @@ TEST(WWWLoadTask, TellsSuccessFromErrorAndTimeOut) {
     task->StartLoad(server.url);
     EXPECT_TRUE(support::RunUntil([&] { return usleep(20000) == 0 && answers == 2; }));
     EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM(std::string_view("\xFF\xFE\x92\x51x\0", 6)), "冒x");
+}
+
+TEST(AsyncLoadBase, OpensXmlWithOrWithoutItsComments) {
+    const std::string xml = "<!-- note --><root/>";
+    EXPECT_EQ(AsyncLoadBase::OpenXmlDoc(xml, false)->first_child().type(), pugi::node_comment);
+    EXPECT_STREQ(AsyncLoadBase::OpenXmlDoc(xml, true)->first_child().name(), "root");
+    EXPECT_FALSE(AsyncLoadBase::OpenXmlDoc("", true));
+    EXPECT_THROW(AsyncLoadBase::OpenXmlDoc("<root>", true), engine::DataError);
+}
+
+TEST(WWWLoadTask, ASlowLoadWaitsForThePlayersConfirmation) {
+    const Server server;
+    const auto task = SceneObject::Create()->AddComponent<WWWLoadTask>();
+    int answers = 0;
+    task->CompleteCallback = [&answers](const WebRequest&) { ++answers; };
+    task->IsEnableWaitingConfirm = true;
+    task->mWaitingConfirmTime = 1;
+    task->StartLoad(server.url + "silent/");
+    support::RunSeconds(WWWLoadTask::MaxConnectionTimeOut + 1);
+    EXPECT_EQ(answers, 0);
+
+    task->IsEnableWaitingConfirm = false;
+    task->OnShowBoxOkCallback();
+    EXPECT_TRUE(support::RunUntil([&answers] { return answers == 1; }));
 }
 
 } // namespace

@@ -70,6 +70,26 @@ TEST(ShellActions, MoveThenShakeAndNeverStall) {
     EXPECT_EQ(object->GetTransform().Position(), Vec3(0, 1, 0));
 }
 
+TEST(ShellActions, AShakeLastsAsLongAsItsClipAndAMissingClipIsReported) {
+    support::BootAssets();
+    const engine::ObjectTemplate camera(engine::ParseJson(R"({
+        "children": [{"name": "Lens"}],
+        "ClipPlayer": {"clips": {"CamrTran1": {"Lens": {"x": {"0": 1, "1": 0}}}}},
+        "Graph": {"states": {
+            "Shake": {"actions": [{"CameraShakeByLocalAnimation": {"m_pfinishEvent": "Done", "m_fAnimationSpeed": 2}}],
+                      "on": {"Done": "Again"}},
+            "Again": {"actions": [{"CameraShakeByLocalAnimation": {"m_pfinishEvent": "Done",
+                                                                   "m_strAnimationName": "Absent"}}],
+                      "on": {"Done": "Away"}},
+            "Away": {"actions": [{"MoveObjectToPosition": {"destination": [0, 1], "time": 0}}]}}}})"));
+    const auto object = camera.Instantiate();
+    support::RunSeconds(0.4f);
+    EXPECT_EQ(support::TookFailure("Absent"), 0);
+    support::RunSeconds(0.3f);
+    EXPECT_EQ(support::TookFailure("Absent"), 1);
+    EXPECT_EQ(object->GetTransform().Position(), Vec3(0, 1, 0));
+}
+
 TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
     EXPECT_FALSE(RunTimeLogOutputKit::ObtainLogProxy(RunTimeLogOutputKit::GenStdLogFormatDescInEditor("Trace", "")));
     const auto log = RunTimeLogOutputKit::ObtainLogProxy(RunTimeLogOutputKit::GenLogFormatDesc("Trace", "Battle"));

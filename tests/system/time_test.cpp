@@ -35,6 +35,17 @@ TEST(DateTimeSvr, AnAbsentStampIsNowAndAnInvalidOneThrows) {
     EXPECT_EQ(DateTimeSvr::CalcToSecond(24856, 0, 0, 0), 24856LL * 86400 - (1LL << 32));
 }
 
+TEST(DateTimeSvr, FillsARecordThatExtendsAStamp) {
+    struct Visit : TimeStampData {
+        int count = 1;
+    };
+    engine::WallClock::Set({2024, 2, 28, 12});
+    const Visit next = DateTimeSvr::CalcDeltaTimeStampPointFromNow<Visit>(1, 13, 0, 0);
+    EXPECT_EQ(DateTimeSvr::CreateDateTimeFormTimeStamp(TimeStampData(next)), DateTime(2024, 3, 1, 1));
+    EXPECT_EQ(next.count, 1);
+    EXPECT_EQ(DateTimeSvr::GenDefTimeStampEx<Visit>().DayOfYearMark, 80);
+}
+
 TEST(CommonTimerText, PadsButNeverCuts) {
     EXPECT_EQ(CommonTimerText::GetText(3725), "01:02:05");
     EXPECT_EQ(CommonTimerText::GetText(360000), "100:00:00");

@@ -50,7 +50,7 @@ double DateTimeSvr::DiffSecondsFromNow(const Nullable<TimeStampData>& timeStamp)
     return DiffSeconds(UtcNow(), time);
 }
 
-TimeStampData DateTimeSvr::CreateTimeStampFromDateTime(DateTime dateTime) {
+TimeStampData DateTimeSvr::StampOf(DateTime dateTime) {
     return {
         .YearMark = dateTime.Year(),
         .MonthMark = static_cast<std::int8_t>(dateTime.Month()),
@@ -80,41 +80,8 @@ void DateTimeSvr::MarkUtcNowToTimeStamp(Nullable<TimeStampData>& timeStamp) {
     MarkDateTimeToTimeStamp(timeStamp, UtcNow());
 }
 
-TimeStampData DateTimeSvr::GenUtcNowTimeStamp() {
-    return CreateTimeStampFromDateTime(UtcNow());
-}
-
 TimeStampData DateTimeSvr::GenDefTimeStamp() {
     return CreateTimeStampFromDateTime(DateTime(2010, 3, 21));
-}
-
-TimeStampData DateTimeSvr::CalcDeltaTimeStampPoint(DateTime baseTime, int day, int hour, int minute, int second) {
-    return CreateTimeStampFromDateTime(CalcDeltaTimePoint(baseTime, day, hour, minute, second));
-}
-
-TimeStampData DateTimeSvr::CalcDeltaTimeStampPoint(const Nullable<TimeStampData>& baseTime, int day, int hour,
-                                                   int minute, int second) {
-    return CalcDeltaTimeStampPoint(CreateDateTimeFormTimeStamp(baseTime), day, hour, minute, second);
-}
-
-TimeStampData DateTimeSvr::CalcDeltaTimeStampPointFromNow(int day, int hour, int minute, int second) {
-    return CalcDeltaTimeStampPoint(UtcNow(), day, hour, minute, second);
-}
-
-TimeStampData DateTimeSvr::GetTimeStampWeekFirstDayMon() {
-    return CreateTimeStampFromDateTime(GetDateTimeWeekFirstDayMon());
-}
-
-TimeStampData DateTimeSvr::GetTimeStampWeekLastDaySun() {
-    return CreateTimeStampFromDateTime(GetDateTimeWeekLastDaySun());
-}
-
-TimeStampData DateTimeSvr::GetTimeStampMonthFirstDayZeroTime() {
-    return CreateTimeStampFromDateTime(GetDateTimeMonthFirstDayZeroTime());
-}
-
-TimeStampData DateTimeSvr::GetTimeStampMonthLastDayLastSecond() {
-    return CreateTimeStampFromDateTime(GetDateTimeMonthLastDayLastSecond());
 }
 
 } // namespace DiroDA

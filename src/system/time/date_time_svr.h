@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 
 #include "engine/device/date_time.h"
@@ -10,6 +11,9 @@ namespace DiroDA {
 
 using engine::DateTime;
 using engine::TimeSpan;
+
+template <class T>
+concept TimeStampRecord = std::derived_from<T, TimeStampData>;
 
 // The one place where game code reads the clock and converts between calendar times and the archive's time stamps.
 // Everything is UTC. An absent stamp means now; one that is no valid time throws std::out_of_range.
@@ -38,23 +42,61 @@ public:
     // Positive while the stamp lies in the future.
     static double DiffSecondsFromNow(const Nullable<TimeStampData>& timeStamp);
 
-    static TimeStampData CreateTimeStampFromDateTime(DateTime dateTime);
     static DateTime CreateDateTimeFormTimeStamp(const Nullable<TimeStampData>& timeStamp);
     // Both leave an absent stamp absent.
     static void MarkDateTimeToTimeStamp(Nullable<TimeStampData>& timeStamp, DateTime dateTime);
     static void MarkUtcNowToTimeStamp(Nullable<TimeStampData>& timeStamp);
 
-    static TimeStampData GenUtcNowTimeStamp();
     // The stamp that stands for "never".
     static TimeStampData GenDefTimeStamp();
-    static TimeStampData CalcDeltaTimeStampPoint(DateTime baseTime, int day, int hour, int minute, int second);
-    static TimeStampData CalcDeltaTimeStampPoint(const Nullable<TimeStampData>& baseTime, int day, int hour, int minute,
-                                                 int second);
-    static TimeStampData CalcDeltaTimeStampPointFromNow(int day, int hour, int minute, int second);
-    static TimeStampData GetTimeStampWeekFirstDayMon();
-    static TimeStampData GetTimeStampWeekLastDaySun();
-    static TimeStampData GetTimeStampMonthFirstDayZeroTime();
-    static TimeStampData GetTimeStampMonthLastDayLastSecond();
+
+    // These make a plain stamp, or a record that extends one.
+    template <TimeStampRecord T = TimeStampData>
+    static T CreateTimeStampFromDateTime(DateTime dateTime) {
+        T record{};
+        static_cast<TimeStampData&>(record) = StampOf(dateTime);
+        return record;
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T GenUtcNowTimeStamp() {
+        return CreateTimeStampFromDateTime<T>(UtcNow());
+    }
+    template <TimeStampRecord T>
+    static T GenDefTimeStampEx() {
+        return CreateTimeStampFromDateTime<T>(CreateDateTimeFormTimeStamp(GenDefTimeStamp()));
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T CalcDeltaTimeStampPoint(DateTime baseTime, int day, int hour, int minute, int second) {
+        return CreateTimeStampFromDateTime<T>(CalcDeltaTimePoint(baseTime, day, hour, minute, second));
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T CalcDeltaTimeStampPoint(const Nullable<TimeStampData>& baseTime, int day, int hour, int minute,
+                                     int second) {
+        return CalcDeltaTimeStampPoint<T>(CreateDateTimeFormTimeStamp(baseTime), day, hour, minute, second);
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T CalcDeltaTimeStampPointFromNow(int day, int hour, int minute, int second) {
+        return CalcDeltaTimeStampPoint<T>(UtcNow(), day, hour, minute, second);
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T GetTimeStampWeekFirstDayMon() {
+        return CreateTimeStampFromDateTime<T>(GetDateTimeWeekFirstDayMon());
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T GetTimeStampWeekLastDaySun() {
+        return CreateTimeStampFromDateTime<T>(GetDateTimeWeekLastDaySun());
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T GetTimeStampMonthFirstDayZeroTime() {
+        return CreateTimeStampFromDateTime<T>(GetDateTimeMonthFirstDayZeroTime());
+    }
+    template <TimeStampRecord T = TimeStampData>
+    static T GetTimeStampMonthLastDayLastSecond() {
+        return CreateTimeStampFromDateTime<T>(GetDateTimeMonthLastDayLastSecond());
+    }
+
+private:
+    static TimeStampData StampOf(DateTime dateTime);
 };
 
 } // namespace DiroDA

@@ -1,7 +1,9 @@
+#include "engine/animation/effects/particle_system.h"
 #include "engine/assets/object_template.h"
 #include "engine/device/input.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls.h"
+#include "support/extended_pack.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/controls/exc_selectable.h"
 #include "ui/framework/controls/small_controls.h"
@@ -31,6 +33,7 @@ using support::RunFrames;
 using support::RunSeconds;
 using support::TapNode;
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 constexpr Vec2 Centre{360, 640};
 
@@ -53,6 +56,14 @@ Carousel:
       SnapScrollCtrl: {scrollRect: ., loadOnStart: true, recordCurrentItem: true}
       children:
         - {name: Content, size: [1000, 200], children: [{each: 4, name: Item$i, at: [$(i * 200), 0], size: 100}]}
+Strip:
+  use: screen
+  children:
+    - name: View
+      size: [600, 200]
+      ScrollRect: {content: Content, horizontal: true, vertical: false, movementType: Unrestricted}
+      SnapScrollCtrl: {scrollRect: ., item01: First}
+      children: [{name: Content, size: [1000, 200], children: [{name: First, size: 100, SnapScrollItem: {}}]}]
 Pager:
   use: screen
   children:
@@ -69,6 +80,12 @@ List:
       ScrollRect: {content: Content}
       BaseScrollView: {}
       children: [{name: Content, children: [{each: 5, name: Row$i, size: 100}]}]
+Layers:
+  use: screen
+  children:
+    - {name: Lifted, size: 200, Canvas: {overrideSorting: false}, PanelLayer: {BaseCanvas: Base, LayerIncrement: 3}}
+    - {name: Base, size: 200, Canvas: {sortingOrder: 40}}
+    - {name: Sparks, size: 10, at: [0, 400]}
 Controls:
   use: screen
   children:
@@ -142,6 +159,33 @@ TEST_F(UiKit, AGridReusesItsCellsSnapsAndKeepsTheSelection) {
     RunFrames(3);
 }
 
+TEST_F(UiKit, AGridPagesReportsItsScrollAndReloadsOneCell) {
+    Show("Grid");
+    GridView& grid = Find<GridView>("View");
+    std::vector<int> loaded;
+    UIUtility::OnGridView(Node("View"),
+                          {.onCellLoad = [&loaded](GridView&, SceneObject&, int i) { loaded.push_back(i); }});
+    grid.OnContentScrollEndEvent.Add([this](BaseScrollView&) { seen += "replaced"; });
+    UIUtility::OnGridViewScroll(Node("View"),
+                                {.onScrollEnd = [this](BaseScrollView& view) { seen += ToText(view.Offset()) + ";"; }});
+    grid.Snap = false;
+    grid.Load(40);
+    grid.PageToWithCellIdx(9, 0.2f);
+    RunSeconds(1);
+    grid.Prev(1, 0.2f);
+    RunSeconds(1);
+    EXPECT_EQ(seen, "420;310;");
+
+    loaded.clear();
+    grid.Refresh(6);
+    grid.Refresh(39);
+    EXPECT_THAT(loaded, ElementsAre(6));
+    grid.ClearCellItems();
+    EXPECT_FALSE(grid.GetCell(6));
+    grid.Refresh();
+    EXPECT_EQ(grid.GetCellIdx(*grid.GetCell(6)), 6);
+}
+
 TEST_F(UiKit, AScrollViewFitsItsRowsAndStopsOnlyItsOwnTween) {
     const auto show = [] { return Show("List")->GetComponentsInChildren<BaseScrollView>().front(); };
     const Ref<BaseScrollView> first = show();
@@ -188,6 +232,28 @@ TEST_F(UiKit, ACarouselSticksToTheNearestItemAndRemembersIt) {
     EXPECT_EQ(carousel->IndexOfLast(), -1);
 }
 
+TEST_F(UiKit, ACarouselClonesItsFirstItemAndStopsAtItsEnds) {
+    Show("Strip");
+    auto& carousel = Find<SnapTool::SnapScrollCtrl>("View");
+    carousel.CreateItems(0);
+    EXPECT_EQ(support::TookFailure("Template is null!"), 1);
+    const auto items = carousel.CreateItems(3);
+    ASSERT_EQ(items.size(), 3u);
+    for (int i = 0; i < 3; ++i) {
+        items[i]->Owner().SetName(ToText(i));
+        items[i]->GetTransform().SetLocalPosition({200 * i, 0, 0});
+    }
+    carousel.onSelectItemChange.Add([this](SnapTool::SnapScrollItem& item) { seen += item.Owner().Name(); });
+    TapNode("1");
+    RunSeconds(1);
+    for (int i = 0; i < 2; ++i) {
+        carousel.BtnPrevItem();
+        RunSeconds(1);
+    }
+    EXPECT_EQ(seen, "10");
+    EXPECT_NEAR(items[0]->worldPos().x, Centre.x, 0.01f);
+}
+
 TEST_F(UiKit, APagerGlidesToThePageThatADragAimsAt) {
     Show("Pager");
     Find<ScrollViewControl>("View").onMoveEnd = [this](int page) { seen += ToText(page); };
@@ -219,6 +285,23 @@ TEST_F(UiKit, ALongPressRepeatsAndIsNoClick) {
     for (const float held : {0.1f, 0.1f, 0.5f})
         Hold(held);
     EXPECT_EQ(seen, "rrfccc");
+}
+
+TEST_F(UiKit, ALongPressThatIsStoppedIsNoClickEither) {
+    Show("Controls");
+    const auto press = Node("Upper").AddComponent<UIButtonLongPress>();
+    press->Regist(
+        Seconds(1), {}, [this](SceneObject&, const Arg&) { seen += "click"; },
+        [this, press](SceneObject&, const Arg&) {
+            seen += "press ";
+            press->ForceStopPress();
+        },
+        nullptr);
+    RunFrames();
+    Hold(3.5f);
+    EXPECT_EQ(seen, "press ");
+    Hold(0.1f);
+    EXPECT_EQ(seen, "press click");
 }
 
 TEST_F(UiKit, AnEventIsPassedOnOnlyOnce) {
@@ -302,6 +385,49 @@ TEST_F(UiKit, SmallControlsDoTheirWork) {
     EXPECT_TRUE(Find<engine::Image>("Springy").raycastTarget);
 }
 
+TEST_F(UiKit, LayersLiftAPanelAndParticlesOverTheirBase) {
+    Show("Layers");
+    for (const char* name : {"Lifted", "Base"})
+        UIButtonEventListener::Get(Node(name))->OnClick = [this](SceneObject& node) { seen += node.Name(); };
+    TapNode("Base");
+    EXPECT_EQ(seen, "Lifted");
+
+    const auto layer = Node("Sparks").AddComponent<ParticleLayer>();
+    layer->SetCanvasAndLayer(Find<engine::Canvas>("Base"), 5);
+    EXPECT_FALSE(Node("Sparks").GetComponent<engine::Canvas>());
+    Node("Sparks").AddComponent<engine::ParticleSystem>();
+    RunFrames(2);
+    EXPECT_EQ(engine::Canvas::BackToFront().back()->Owner().Name(), "Sparks");
+    EXPECT_EQ(Node("Sparks").GetTransform().Position(), Vec3(Centre + Vec2(0, 400), 0));
+}
+
+TEST_F(UiKit, AFadeGoesToTheGroupBeforeTheGraphicAndABadColourChangesNothing) {
+    Show("Controls");
+    const Color& color = Find<engine::Label>("Spaced").color;
+    UIUtility::SetColor(Node("Spaced"), "#FF0000");
+    UIUtility::SetColor(Node("Spaced"), "#nonsense");
+    UIUtility::SetAlpha(Node("Spaced"), 0);
+    const auto group = Node("Spaced").AddComponent<engine::CanvasGroup>();
+    UIUtility::SetAlpha(Node("Spaced"), 0.5f);
+    UIUtility::SetAlphaOCX(nullptr, "OCX_Absent", 1);
+    EXPECT_EQ(color, Color::FromBytes(255, 0, 0, 0));
+    EXPECT_EQ(group->alpha, 0.5f);
+}
+
+TEST_F(UiKit, ScreenPositionsHoldUnderAScaledParent) {
+    Show("Controls");
+    RectTransform& upper = *Node("Upper").GetRectTransform();
+    RectTransform& lower = *Node("Lower").GetRectTransform();
+    lower.SetLocalScale(Vec3(2));
+    Node("Upper").SetParent(Node("Lower"), Keep::LocalPlacement);
+    RTUtility::SetScreenPos(upper, Centre + Vec2(100, 0));
+    EXPECT_EQ(upper.AnchoredPosition(), Vec2(50, 0));
+    EXPECT_EQ(RTUtility::GetScreenRect(upper), (engine::Rect{{260, 440}, {660, 840}}));
+    EXPECT_EQ(RTUtility::ToLocalPoint(upper, lower), Vec2(50, 0));
+    EXPECT_EQ(RTUtility::GetLocalAnchoredPos(upper, lower), Vec2(100, 0));
+    EXPECT_EQ(RTUtility::GetScreenRect(nullptr).Size(), Vec2(720, 1280));
+}
+
 TEST_F(UiKit, RectanglesArePinnedAndCompared) {
     Show("Controls");
     RectTransform& upper = *Node("Upper").GetRectTransform();
@@ -358,6 +484,43 @@ TEST_F(UiKit, ADatumModelIsTickedByFrameTimeAndRebuiltOnItsSignal) {
     EXPECT_EQ(old->SoloData, 0);
 }
 
+TEST_F(UiKit, ADatumModelThatThrowsIsTickedUntilItsServiceEnds) {
+    struct Model : UiViewDatumModelSoloDataBasal<int, int> {
+        void OnReqBuildDataViewModel() override {}
+        void OnUpdate(float) override { throw std::runtime_error("broken"); }
+    };
+    std::shared_ptr<Model> model;
+    UiViewLogicBasal::TryAssemblyDatumModel(model);
+    UiViewDatumModelTickActuator::MarkDatumModel(model);
+    UiViewDatumModelTickActuator::TickUiViewDatumModel(1);
+    UiViewDatumModelTickActuator::TickUiViewDatumModel(1);
+    model->NotifyEndService();
+    UiViewDatumModelTickActuator::TickUiViewDatumModel(1);
+    EXPECT_EQ(support::TookFailure("Has Exception On Update"), 2);
+    support::TookFailure("broken");
+}
+
+TEST(UiItemProxy, LoadsAndPoolsItemsAndRefusesUnknownNames) {
+    const support::TempFolder pack;
+    support::WriteExtendedPack(pack, "++/UI/DynamicUITemplate/", "Row: {size: 50, UiItemProxy: {token: Row}}");
+    support::BootAssets(pack.Path());
+    const auto loaded = UiItemProxy::LoadUiItemGo("Row");
+    EXPECT_EQ(UiItemProxy::FetchUiItemProxy(loaded)->UiItemToken(), "Row");
+    loaded->Destroy();
+    RunFrames(2);
+    EXPECT_EQ(engine::Catalog::ReferenceCount("++/UI/DynamicUITemplate/Row"), 0);
+
+    const auto pooled = UiItemProxy::FetchUiItemGoFromPool("Row");
+    UiItemProxy::RefundUiItemGoToPool(pooled);
+    EXPECT_FALSE(pooled->IsActiveInHierarchy());
+    EXPECT_EQ(UiItemProxy::FetchUiItemGoFromPool("Row"), pooled);
+
+    EXPECT_FALSE(UiItemProxy::LoadUiItemGo("Absent") || UiItemProxy::FetchUiItemGoFromPool(""));
+    UiItemProxy::RefundUiItemGoToPool(nullptr);
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(HasSubstr("[Asset NOT Exist][UiItem: Absent ]"),
+                                                     HasSubstr("Name Is Invalid"), HasSubstr("TgtGo Is Null")));
+}
+
 TEST(UICommon, FitsTextsAndReadsDates) {
     EXPECT_EQ(UICommon::EllipsisString("abc", 20, 30), "...");
     EXPECT_EQ(UICommon::EllipsisStringFront("a冒c", 20, 60), "...冒c");
@@ -368,6 +531,10 @@ TEST(UICommon, FitsTextsAndReadsDates) {
                                                     {14, "...fgh<u>KEY</u>st..."}};
     for (const auto& [width, expected] : widths)
         EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYstuvwxyz", "KEY", width, 2), expected);
+    EXPECT_EQ(UICommon::ShowKeyWordsCenter("aKEYstuvwxyz", "KEY", 9, 2), "a<u>KEY</u>st...");
+    EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYs", "KEY", 9, 2), "...gh<u>KEY</u>s");
+    EXPECT_TRUE(UICommon::IsChineseOrNumberOrWord("a冒7"));
+    EXPECT_FALSE(UICommon::IsChineseOrNumberOrWord("aé"));
     EXPECT_EQ(UICommon::GetTimeByStr("20270104=10:00:05"), engine::DateTime(2027, 1, 4, 10, 0, 5));
     EXPECT_EQ(UICommon::GetTimeByStr("20270104"), engine::DateTime());
     EXPECT_EQ(UICommon::GetTimeByInt(20271304), engine::DateTime());

@@ -14,6 +14,7 @@ namespace {
 using support::RunFrames;
 using support::TookFailure;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using View = UIManager::View;
 
 constexpr const char* Screens = R"(
@@ -22,8 +23,16 @@ UIView_B: {use: view}
 UIView_C: {use: view}
 UIView_Update: {use: view}
 UIView_Tsr: {use: view, kind: TSR}
-UIView_Popup: {use: view, kind: Popup}
-UIView_Block: {use: view, kind: Block}
+UIView_Popup:
+  use: view
+  kind: Popup
+  active: true
+  children: [{name: Sheet, size: [720, 1280], Image: {raycastTarget: true}}]
+UIView_Block:
+  use: view
+  kind: Block
+  active: true
+  children: [{name: Sheet, size: [720, 1280], Image: {raycastTarget: true}}]
 UIView_Shop:
   use: view
   children:
@@ -218,6 +227,71 @@ TEST_F(Views, OverlaysOpenOnceAndPopupsGoWithTheirMaster) {
     TakeSteps();
     UIManager::OpenNormalUIView("B");
     EXPECT_THAT(TakeSteps(), ElementsAre("Popup.close", "Popup.close", "A.back", "B.open", "B.top"));
+}
+
+TEST_F(Views, APopupTakesTheTapsOfItsMasterAndClosesWithItsOwnPopups) {
+    UIViewContext_Shop& shop = OpenShop();
+    const View master = shop.ViewAdapter;
+    shop.OCX_Close.OnClick([master] { UIManager::OpenPopupUIView(master, "Popup"); });
+    support::TapNode("OCX_Close");
+    const View popup = UIManager::QuerySlavePopupUIViewWithUIViewName(master, "Popup");
+    ASSERT_TRUE(popup);
+    RunFrames();
+    support::TapNode("OCX_Close");
+    EXPECT_THAT(Orders(UIViewType::Popup), ElementsAre("Popup7000"));
+
+    const View inner = UIManager::OpenPopupUIView(popup, "Popup");
+    const View sibling = UIManager::OpenPopupUIView(master, "Popup");
+    UIManager::CloseTgtPopupUIView(master);
+    EXPECT_EQ(TookFailure("不是 PopupUI"), 1);
+    UIManager::CloseTgtPopupUIView(popup);
+    EXPECT_FALSE(UIManager::MasterUiViewInstIsAlive(inner));
+    EXPECT_THAT(UIManager::OpenViews(UIViewType::Popup), ElementsAre(sibling));
+
+    UIManager::CloseAllPopupUIView();
+    UIManager::CloseTgtPopupUIView(sibling);
+    EXPECT_EQ(TookFailure("[NO Any Popup UI]"), 1);
+    RunFrames();
+    support::TapNode("OCX_Close");
+    EXPECT_THAT(Orders(UIViewType::Popup), ElementsAre("Popup7000"));
+}
+
+TEST_F(Views, ABlockViewStopsTapsUntilItIsClosed) {
+    UIViewContext_Shop& shop = OpenShop();
+    int taps = 0;
+    shop.OCX_Close.OnClick([&taps] { ++taps; });
+    const View block = UIManager::OpenBlockUIView("Block", 5);
+    UIManager::SetBlockUIViewSortOrder(block, 2);
+    UIManager::SetBlockUIViewSortOrder(shop.ViewAdapter, 3);
+    EXPECT_THAT(Orders(UIViewType::Block), ElementsAre("Block8002"));
+    EXPECT_THAT(Orders(), ElementsAre("Shop10"));
+    RunFrames();
+    support::TapNode("OCX_Close");
+    EXPECT_EQ(taps, 0);
+
+    UIManager::InvokeHideBlockUIView("Absent");
+    UIManager::CloseTgtBlockUIView(shop.ViewAdapter);
+    EXPECT_FALSE(UIManager::OpenBlockUIView("A", 0));
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(HasSubstr("NOT Find UI View With Match Name"),
+                                                     HasSubstr("不是 Block"), HasSubstr("UI View Type NOT Block UI")));
+    UIManager::CloseTgtBlockUIView(block);
+    EXPECT_FALSE(UIManager::BlockUIViewIsOpened("Block"));
+    RunFrames();
+    support::TapNode("OCX_Close");
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Views, AnAsynchronousOverlayGivesWayToOneOpenedMeanwhile) {
+    View answered;
+    UIManager::ReqOpenNormalUIViewAsync("A", [](auto...) { throw std::runtime_error("broken"); });
+    UIManager::ReqOpenTsrUIViewAsync("Tsr", [&answered](int, auto, const auto&, View view) { answered = view; });
+    const View open = UIManager::OpenTsrUIView("Tsr");
+    RunFrames(4);
+    EXPECT_EQ(answered, open);
+    EXPECT_EQ(UIManager::UIRoot()->ChildCount(), 2);
+    EXPECT_EQ(UIManager::ReqOpenTsrUIViewAsync("Tsr", nullptr), 0);
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(HasSubstr("[Emit Signal Exception]"), HasSubstr("broken"),
+                                                     HasSubstr("Tsr Ui View Existed")));
 }
 
 TEST_F(Views, AsynchronousOpensComeInOrderAndCanBeCancelled) {

@@ -41,11 +41,22 @@ struct OpenUiViewAsyncTask {
             AssetLoaderWidget::ReqReleaseAsset(std::exchange(UiViewAssetParcel, nullptr));
     }
 
+    // The policy is to wait without a limit: a load from the pack always answers.
+    bool IsTimeOut() const { return false; }
+
     void TryOpenTgtUiView() {
         const View view = Open(Instantiate());
+        Emit(view ? OpenUiViewAsyncResult::Success : OpenUiViewAsyncResult::Fail, view);
+    }
+
+    void TryEmitTimeOutSignal() {
+        ReqCancelOpenUiView();
+        Emit(OpenUiViewAsyncResult::FailWithTimeOut, {});
+    }
+
+    void Emit(OpenUiViewAsyncResult result, View view) const {
         if (!OpenUiViewSignal)
             return;
-        const auto result = view ? OpenUiViewAsyncResult::Success : OpenUiViewAsyncResult::Fail;
         Guard([&] { OpenUiViewSignal(TaskToken, result, TgtUIViewName, view); },
               [this](const std::exception& failure) {
                   Log::Error("[Open Ui View Async Task Has Exception][Emit Signal Exception][TaskToken: {0} ]"
@@ -114,10 +125,13 @@ public:
         for (const auto& task : tasks_)
             task->BootUpTask();
         // A task that a callback adds has not been booted, so it waits for the next frame.
-        while (!tasks_.empty() && tasks_.front()->AssetReqIsComplete) {
+        while (!tasks_.empty() && (tasks_.front()->AssetReqIsComplete || tasks_.front()->IsTimeOut())) {
             const auto task = std::move(tasks_.front());
             tasks_.pop_front();
-            task->TryOpenTgtUiView();
+            if (task->AssetReqIsComplete)
+                task->TryOpenTgtUiView();
+            else
+                task->TryEmitTimeOutSignal();
         }
     }
 
