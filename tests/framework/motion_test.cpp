@@ -173,5 +173,18 @@ TEST(SmallComponents, ScaleParticlesAndSwitchTheirObjectOff) {
     EXPECT_FALSE(effect->IsActive());
 }
 
+TEST(SmallComponents, RunParticlesByRealTimeWhateverTheTimeScale) {
+    for (const float timeScale : {0.0f, 3.0f}) {
+        Time::SetScale(timeScale);
+        const auto particles = SceneObject::Create()->AddComponent<engine::ParticleSystem>();
+        particles->settings.rate = 10;
+        particles->settings.duration = 10;
+        particles->settings.lifetime = Vec2(10);
+        particles->Owner().AddComponent<RunByRealTimeForParticale>();
+        support::RunFrames(120);
+        EXPECT_NEAR(particles->ParticleCount(), 20, 1) << timeScale;
+    }
+}
+
 } // namespace
 } // namespace DiroDA

@@ -1,8 +1,10 @@
+#include "data/rows/currency_data.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/screens/screen.h"
 #include "ui/framework/views/view_manager.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
+#include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 
@@ -145,6 +147,21 @@ TEST_F(ItemWidgets, AnAttributeShortensNumbersButNotTexts) {
     EXPECT_EQ(value->text, "12.3K");
     row->SetAttributeArg(nullptr, "HP", "12345");
     EXPECT_EQ(value->text, "12345");
+}
+
+TEST_F(ItemWidgets, APlainItemViewKeepsItsIconForAnUnknownId) {
+    const auto node = SceneObject::CreateRect("Item");
+    const auto view = node->AddComponent<ItemUIView>();
+    view->Bg = SceneObject::CreateRect("Bg", node)->AddComponent<engine::Image>();
+    view->Icon = node->AddComponent<engine::Image>();
+    view->AmountText = SceneObject::CreateRect("Amount", node)->AddComponent<engine::RichLabel>();
+    view->SetInfo(ItemData::GetAllData().front()->Key, 12345);
+    const engine::SpritePtr icon = view->Icon->sprite;
+    EXPECT_TRUE(icon);
+    EXPECT_EQ(view->AmountText->text, "12345");
+    view->SetInfo(-1, 7);
+    EXPECT_EQ(view->Icon->sprite, icon);
+    EXPECT_EQ(view->AmountText->text, "7");
 }
 
 } // namespace
