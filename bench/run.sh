@@ -11,6 +11,7 @@ status=0
 SDL_AUDIODRIVER=dummy xvfb-run --auto-servernum --server-args="-screen 0 1920x1080x24" \
     "$root/build/release/bin/nivo_budgets" || status=$?
 printf '\n```\n'
-"$root/build/release/bin/nivo_bench" 2>/dev/null
+# The walk over ten million list nodes has no limit and takes long.
+"$root/build/release/bin/nivo_bench" --benchmark_filter=-Performance_ 2>/dev/null
 printf '```\n'
 exit $status
