@@ -8,7 +8,8 @@ game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf
       libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei"
 tests="libgtest-dev libgmock-dev libbenchmark-dev"
 ci="ccache mold clang-format xvfb xauth xdotool x11-apps libgl1-mesa-dri"
-tidy="clang-tidy"
+# Older versions cannot read the ranges library of g++ 12.
+tidy="clang-tidy-19"
 
 wanted=
 for group in "$@"; do

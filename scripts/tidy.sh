@@ -6,10 +6,9 @@ set -eu
 cd "$(dirname "$0")/.."
 
 scripts/install_packages.sh game tidy
+# Nothing is ever built in this folder, so clang reads the precompiled headers as text and never meets those of g++.
 cmake --preset release -B build/tidy -DNIVO_TESTS=OFF -DCMAKE_CXX_FLAGS_RELEASE= >/dev/null
-# Clang cannot read the precompiled headers of g++, and every file includes what it needs anyway.
-sed -i -E 's/ -Winvalid-pch -include [^ ]+//' build/tidy/compile_commands.json
 
 [ $# -gt 0 ] || set -- $(find src tools -name '*.cpp' | sort)
-printf '%s\n' "$@" | xargs -P "${JOBS:-$(nproc)}" -n 1 clang-tidy -p build/tidy --quiet --extra-arg=-fno-caret-diagnostics
+printf '%s\n' "$@" | xargs -P "${JOBS:-$(nproc)}" -n 1 clang-tidy-19 -p build/tidy --quiet
 echo "clang-tidy found nothing."

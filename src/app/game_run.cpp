@@ -5,7 +5,7 @@
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_output.h"
 #include "engine/core/guard.h"
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/device/application.h"
 #include "engine/device/device.h"
 #include "engine/device/key_value_store.h"

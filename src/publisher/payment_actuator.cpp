@@ -1,6 +1,6 @@
 #include "publisher/payment_actuator.h"
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "publisher/sdk/publisher_sdk.h"
 #include "ui/framework/screens/tip_bridge.h"
 

@@ -4,7 +4,7 @@
 #include "engine/core/files.h"
 #include "engine/core/format.h"
 #include "engine/device/key_value_store.h"
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>

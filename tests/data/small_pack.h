@@ -3,7 +3,7 @@
 
 #include "data/tables/game_data_manager.h"
 #include "engine/core/files.h"
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/device/settings.h"
 #include "framework/kit/packed/packed_data.h"
 #include "support/game_data.h"

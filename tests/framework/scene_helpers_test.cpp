@@ -2,7 +2,7 @@
 #include "engine/device/device.h"
 #include "engine/graph/graph_action.h"
 #include "engine/physics/collider.h"
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
 #include "framework/foundation/helpers/common_aux.h"

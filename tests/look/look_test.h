@@ -1,7 +1,7 @@
 // A fixture for tests that show things: the built pack, its pieces, the gallery, and a pointer to press with.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/scene/scene_object.h"
 
 #include <gtest/gtest.h>

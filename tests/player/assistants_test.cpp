@@ -1,5 +1,5 @@
 #include "data/rows/character_data.h"
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "data/rows/equip_data.h"
 #include "data/rows/hero_data.h"
 #include "player/assistants/pet_team_scheme_op_assistant.h"

@@ -1,4 +1,4 @@
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "engine/device/key_value_store.h"
 #include "engine/device/workers.h"
 #include "player/archive/archive_layers.h"

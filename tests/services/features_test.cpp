@@ -1,8 +1,8 @@
 #include "all_services.h"
 
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "data/rows/hero_data.h"
-#include "data/rows/quest_data.h"
 #include "data/rows/stage_data.h"
 #include "services/dungeon/dungeon_enter_operation.h"
 #include "services/expedition/expedition_yield.h"

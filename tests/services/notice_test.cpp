@@ -1,4 +1,4 @@
-#include "data/rows/quest_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "engine/scene/scene_object.h"
 #include "services/notice/notice_center.h"
 #include "services/notice/notify_center.h"

@@ -2,7 +2,7 @@
 // look into the stored archive.
 #pragma once
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "services/shop/shop_item_model.h"
 #include "support/player_test.h"

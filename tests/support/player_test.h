@@ -6,7 +6,7 @@
 //     EXPECT_TRUE(RunOperation<PetLvUpOperationService>(petId)->OpIsSuccess());
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "player/data/local_player_property_data.h"
 #include "player/services/business_operation_service.h"
 #include "support/game_data.h"

@@ -4,7 +4,7 @@
 #include "engine/device/application.h"
 #include "engine/device/native_bridge.h"
 #include "engine/graph/graph.h"
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 #include "support/game_data.h"
 #include "system/log/run_time_log_output.h"
 #include "system/quality/memory_state_trace.h"

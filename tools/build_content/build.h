@@ -4,7 +4,7 @@
 
 #include "build_content/art/atlases.h"
 #include "build_content/source/pieces.h"
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 #include <filesystem>
 #include <functional>

@@ -2,7 +2,7 @@
 // lines are skipped and `include` is followed.
 #pragma once
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 #include <deque>
 #include <filesystem>

@@ -1,7 +1,7 @@
 // The names of the skeletal animations that the battle's avatars and effects are expected to have.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <array>
 

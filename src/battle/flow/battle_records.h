@@ -2,7 +2,7 @@
 // that want more than the dispatcher's verdict.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 namespace DiroDA {
 

@@ -1,7 +1,7 @@
 #include "battle/flow/save_combat_reward.h"
 
 #include "battle/flow/combat_dispatcher.h"
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "data/rows/stage_data.h"
 #include "player/assistants/player_currency_set_op_assistant.h"
 #include "player/data/local_player_property_data.h"

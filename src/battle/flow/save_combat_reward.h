@@ -2,7 +2,7 @@
 // waits for that before it shows the result. The list outlives the battle, until the next win.
 #pragma once
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 namespace DiroDA {
 

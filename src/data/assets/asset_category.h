@@ -2,7 +2,7 @@
 // its tag; the inventory of the signatures that the catalog holds answers every test for existence.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <string>
 #include <string_view>

@@ -3,8 +3,8 @@
 #include "data/assets/asset_category.h"
 #include "engine/assets/catalog.h"
 #include "engine/core/log.h"
+#include "engine/core/records/value.h"
 #include "engine/core/text.h"
-#include "engine/core/value.h"
 
 namespace DiroDA {
 

@@ -2,7 +2,7 @@
 // a new request overwrites the state of the last.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <string>
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/assets/asset_loader.h"
-#include "engine/render/sprite_atlas.h"
+#include "engine/render/images/sprite_atlas.h"
 
 namespace DiroDA {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/rows/entity_inst_id_gen.h"
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <string>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "data/rows/stage_data.h"
 
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "data/rows/skill_data.h"
 #include "data/tables/row_index.h"
 #include "engine/core/log.h"

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "data/rows/combat_entry_info.h"
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 namespace DiroDA {
 

@@ -1,10 +1,10 @@
 #include "data/tables/db_table.h"
 
 #include "data/assets/asset_loader.h"
-#include "engine/core/fields.h"
 #include "engine/core/guard.h"
+#include "engine/core/records/fields.h"
+#include "engine/core/records/type_name.h"
 #include "engine/core/text.h"
-#include "engine/core/type_name.h"
 #include "framework/kit/packed/packed_data.h"
 
 namespace DiroDA {

@@ -2,8 +2,8 @@
 #include "data/constants/const_value_define.h"
 #include "data/constants/string_serialize.h"
 #include "data/tables/db_table.h"
-#include "engine/core/fields.h"
 #include "engine/core/guard.h"
+#include "engine/core/records/fields.h"
 #include "engine/core/text.h"
 
 #include <pugixml.hpp>

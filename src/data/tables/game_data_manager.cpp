@@ -3,7 +3,7 @@
 #include "data/assets/asset_loader.h"
 #include "data/constants/const_value_reader.h"
 #include "engine/core/guard.h"
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/device/settings.h"
 #include "framework/kit/packed/packed_data.h"
 

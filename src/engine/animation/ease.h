@@ -1,7 +1,7 @@
 // How a motion speeds up and slows down on its way. Tweens and keyframes share these curves.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 namespace engine {
 

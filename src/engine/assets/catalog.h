@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/core/arg.h"
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <filesystem>
 #include <functional>

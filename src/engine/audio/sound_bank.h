@@ -2,7 +2,7 @@
 // writes these and the audio system reads them.
 #pragma once
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/core/format.h"
-#include "engine/core/type_name.h"
+#include "engine/core/records/type_name.h"
 
 #include <any>
 #include <memory>

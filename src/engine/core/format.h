@@ -5,7 +5,7 @@
 // pictures such as 00, 0.# and #,##0.00, all of which round halves away from zero.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <array>
 #include <exception>
@@ -62,7 +62,7 @@ std::string ToText(const T& value, [[maybe_unused]] std::string_view style = {})
 class FormatArg {
 public:
     template <Printable T>
-    FormatArg(const T& value) : value_(&value), print_(&Print<T>) {}
+    FormatArg(const T& value) : value_(static_cast<const void*>(&value)), print_(&Print<T>) {}
 
     std::string Text(std::string_view style) const { return print_(value_, style); }
 

@@ -2,7 +2,7 @@
 // a list of numbers and a colour is "#RRGGBB" or "#RRGGBBAA".
 #pragma once
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>

@@ -1,6 +1,6 @@
 #include "engine/core/guard.h"
 
-#include "engine/core/type_name.h"
+#include "engine/core/records/type_name.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/files.h"
 #include "engine/core/format.h"
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include <map>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/texture.h"
+#include "engine/render/images/texture.h"
 
 #include <array>
 #include <span>

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/render/images/sprite.h"
 #include "engine/render/painter.h"
-#include "engine/render/sprite.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {

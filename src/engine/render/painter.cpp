@@ -1,6 +1,6 @@
 #include "engine/render/painter.h"
 
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "engine/scene/component.h"
 
+#include "engine/core/records/type_name.h"
 #include "engine/core/text.h"
-#include "engine/core/type_name.h"
 #include "engine/scene/world.h"
 
 #include <map>

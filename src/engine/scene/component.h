@@ -2,7 +2,7 @@
 // belong to the scene, and are held by Ref. Every callback is guarded: an exception is logged and ends only that call.
 #pragma once
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 #include "engine/scene/ref.h"
 
 namespace engine {

@@ -204,6 +204,7 @@ public:
                 action(value, indexOrKey);
             }
         } else if (indexOrKey >= 0 && indexOrKey < std::ssize(dataSet)) {
+            // NOLINTNEXTLINE(performance-unnecessary-copy-initialization): the action may change the set.
             data_set::Member<S> member = dataSet[indexOrKey];
             action(member, indexOrKey);
         }

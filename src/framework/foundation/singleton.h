@@ -2,8 +2,8 @@
 // objects. Unlike a singleton actuator, nobody boots them. Main thread only.
 #pragma once
 
+#include "engine/core/records/type_name.h"
 #include "engine/core/time.h"
-#include "engine/core/type_name.h"
 #include "engine/scene/scene.h"
 
 namespace Hollowmere::Nivo {

@@ -58,6 +58,10 @@ void TimerEventCore::EraseTgtTimerEvent(int token) {
     }
 }
 
+TimerEventCore::~TimerEventCore() {
+    engine::Guard([this] { EraseTimerWidget(); });
+}
+
 void TimerEventCore::EraseTimerWidget() {
     if (const auto depot = std::move(depot_)) {
         depot->EraseDepot();

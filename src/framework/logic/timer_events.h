@@ -53,7 +53,7 @@ public:
     explicit TimerEventCore(const std::type_info& messageType) : messageType_(&messageType) {}
     TimerEventCore(const TimerEventCore&) = delete;
     TimerEventCore& operator=(const TimerEventCore&) = delete;
-    virtual ~TimerEventCore() { EraseTimerWidget(); }
+    virtual ~TimerEventCore();
 
     // Gives the timer's token, or 0 for a missing callback or a negative length. A one-shot timer of length 0 never
     // fires.

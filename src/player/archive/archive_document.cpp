@@ -1,6 +1,6 @@
 #include "player/archive/archive_document.h"
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 namespace DiroDA {
 

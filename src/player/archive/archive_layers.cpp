@@ -1,7 +1,7 @@
 #include "player/archive/archive_layers.h"
 
+#include "engine/core/records/value.h"
 #include "engine/core/text.h"
-#include "engine/core/value.h"
 #include "framework/kit/packed/bzip2.h"
 #include "framework/kit/packed/crypto.h"
 #include "system/boot/enc_pass_word.h"

@@ -50,7 +50,7 @@ void Assistant::SnapShotFromArchive() {
 }
 
 SchemePtr Assistant::QueryPetTeamScheme(TeamSchemeTag schemeTag) const {
-    const int index = ToUnderlying(schemeTag);
+    const int index = static_cast<int>(schemeTag);
     return NamesScheme(index) ? PetTeamSchemeSet[index] : nullptr;
 }
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/rows/character_data.h"
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "data/rows/equip_data.h"
 #include "player/assistants/pet_data_ext.h"
 #include "player/data/local_player_property_data_widget.h"

@@ -1,6 +1,6 @@
 #include "player/assistants/player_item_op_assistant.h"
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "player/data/local_player_property_data_widget.h"
 
 namespace DiroDA {

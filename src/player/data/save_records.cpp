@@ -1,6 +1,6 @@
 #include "player/data/save_records.h"
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 namespace DiroDA {
 

@@ -1,6 +1,6 @@
 #include "player/login/gen_new_player_property_kit.h"
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "framework/core/vi_random.h"
 #include "player/assistants/pet_data_ext.h"
 #include "player/assistants/pet_team_info_ex.h"

@@ -2,7 +2,7 @@
 // channel that does nothing.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/device/device.h"
 #include "engine/scene/component.h"
 #include "publisher/channels/channel_types.h"

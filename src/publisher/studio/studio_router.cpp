@@ -1,6 +1,6 @@
 #include "publisher/studio/studio_router.h"
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 #include "engine/scene/scene.h"
 
 namespace DiroDA {

@@ -1,6 +1,6 @@
 #include "publisher/studio/studio_sdk_manager.h"
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 #include "engine/device/settings.h"
 #include "publisher/studio/studio_router.h"
 

@@ -2,7 +2,7 @@
 // that a currency bar shows.
 #pragma once
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 #include <memory>
 #include <string>

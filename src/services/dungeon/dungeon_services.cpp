@@ -1,6 +1,6 @@
 #include "services/dungeon/dungeon_services.h"
 
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "data/rows/number_text.h"
 #include "data/rows/stage_data.h"
 #include "services/common/live_data.h"

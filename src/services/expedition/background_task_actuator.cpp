@@ -1,6 +1,6 @@
 #include "services/expedition/background_task_actuator.h"
 
-#include "data/rows/idle_data.h"
+#include "data/rows/economy/idle_data.h"
 #include "player/queue/property_op_delegations.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"

@@ -88,7 +88,7 @@ void ExpeditionEntryUpgradeOpService::OnImpBusinessOperation() {
     auto& property = LiveData().ExpeditionCultivateModel;
     ExpeditionCultivateData& expedition = *property.Value;
     const IdleData::Rows& rows = RowsOf(expedition);
-    const int entry = ToUnderlying(OpArg);
+    const int entry = static_cast<int>(OpArg);
     const auto found = std::ranges::find(rows, entry + 1, &IdleData::UpgradeItem);
     if (found == rows.end())
         return MarkOpFail();

@@ -1,6 +1,6 @@
 #include "services/expedition/expedition_yield.h"
 
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "engine/core/random.h"
 
 namespace DiroDA {

@@ -2,8 +2,8 @@
 // adds its caps.
 #pragma once
 
-#include "data/rows/currency_data.h"
-#include "data/rows/idle_data.h"
+#include "data/rows/economy/currency_data.h"
+#include "data/rows/economy/idle_data.h"
 #include "framework/foundation/vocabulary.h"
 #include "player/data/save_records.h"
 

@@ -2,7 +2,7 @@
 // level has its own chances.
 #pragma once
 
-#include "data/rows/shop_data.h"
+#include "data/rows/economy/shop_data.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {

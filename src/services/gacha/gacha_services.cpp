@@ -1,7 +1,7 @@
 #include "services/gacha/gacha_services.h"
 
-#include "data/rows/drop_group_data.h"
-#include "data/rows/quest_data.h"
+#include "data/rows/economy/drop_group_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
 

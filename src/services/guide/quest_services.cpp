@@ -1,6 +1,6 @@
 #include "services/guide/quest_services.h"
 
-#include "data/rows/quest_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
 #include "ui/framework/text/text_service.h"

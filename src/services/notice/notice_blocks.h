@@ -2,7 +2,7 @@
 // code as a JSON text of its own.
 #pragma once
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {

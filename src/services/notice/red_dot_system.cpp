@@ -1,6 +1,6 @@
 #include "services/notice/red_dot_system.h"
 
-#include "data/rows/quest_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "player/data/local_player_property_data_widget.h"
 
 namespace DiroDA {

@@ -2,7 +2,7 @@
 // as the good's refresh rule says.
 #pragma once
 
-#include "data/rows/shop_data.h"
+#include "data/rows/economy/shop_data.h"
 
 namespace DiroDA::PurchaseLimit {
 

@@ -2,7 +2,7 @@
 // it may be rebuilt while a dialog, an advert or a payment is open.
 #pragma once
 
-#include "data/rows/shop_data.h"
+#include "data/rows/economy/shop_data.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {

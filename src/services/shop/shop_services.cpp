@@ -1,6 +1,6 @@
 #include "services/shop/shop_services.h"
 
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "services/common/wallet.h"
 #include "services/shop/purchase_limit.h"
 

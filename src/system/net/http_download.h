@@ -2,7 +2,7 @@
 // name when it is complete.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <atomic>
 #include <filesystem>

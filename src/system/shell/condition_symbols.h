@@ -2,7 +2,7 @@
 // build marks none.
 #pragma once
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include <algorithm>
 #include <array>

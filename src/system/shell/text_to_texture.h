@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/core/geometry.h"
-#include "engine/render/texture.h"
+#include "engine/render/images/texture.h"
 
 namespace DiroDA {
 

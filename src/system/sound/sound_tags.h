@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 // The game's sounds. Each member between NULL_ and MAX is named exactly as its event in the sound banks.
 

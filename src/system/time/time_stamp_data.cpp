@@ -1,6 +1,6 @@
 #include "system/time/time_stamp_data.h"
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 namespace DiroDA {
 

@@ -1,5 +1,5 @@
 // The summoning tab and its screens with an empty purse, and opened with arguments that they cannot show.
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "engine/audio/audio.h"
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"

@@ -2,7 +2,7 @@
 
 #include "build_content/art/svg.h"
 #include "build_content/build.h"
-#include "engine/render/sprite_atlas.h"
+#include "engine/render/images/sprite_atlas.h"
 
 namespace content {
 namespace {

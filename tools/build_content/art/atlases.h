@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/core/geometry.h"
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 
 namespace content {
 

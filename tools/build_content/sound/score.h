@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 namespace content {
 

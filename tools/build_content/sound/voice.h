@@ -4,8 +4,8 @@
 
 #include <vector>
 
-#include "engine/core/enum_names.h"
-#include "engine/core/fields.h"
+#include "engine/core/records/enum_names.h"
+#include "engine/core/records/fields.h"
 
 namespace content {
 

@@ -2,7 +2,7 @@
 // tables. docs/content.md lists the operators and functions.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include <functional>
 

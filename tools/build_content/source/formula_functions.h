@@ -1,7 +1,7 @@
 // The operators and functions of formulas. All throw DataError for arguments of the wrong kind or number.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 namespace content {
 

@@ -2,7 +2,7 @@
 // It works on any document, so nodes, graphs, clips and table rows can all be made of pieces.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include <filesystem>
 #include <map>

@@ -2,7 +2,7 @@
 // null becomes one; everything else is text.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include <filesystem>
 

@@ -2,7 +2,7 @@
 // {expression} is replaced by its value. docs/content.md lists the operators and functions.
 #pragma once
 
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include <map>
 

@@ -2,12 +2,12 @@
 
 #include "data/assets/asset_category.h"
 #include "data/rows/character_data.h"
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 #include "data/rows/equip_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/core/format.h"
 #include "engine/core/text.h"
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 
 namespace content {
 

@@ -1,9 +1,9 @@
 #include "build_content/tables/table_checks.h"
 
 #include "data/rows/character_data.h"
-#include "data/rows/drop_group_data.h"
-#include "data/rows/quest_data.h"
-#include "data/rows/shop_data.h"
+#include "data/rows/economy/drop_group_data.h"
+#include "data/rows/economy/quest_data.h"
+#include "data/rows/economy/shop_data.h"
 #include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/core/format.h"

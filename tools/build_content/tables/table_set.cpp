@@ -2,8 +2,8 @@
 
 #include "data/rows/dialogue_data.h"
 #include "data/tables/game_data_manager.h"
-#include "engine/core/fields.h"
 #include "engine/core/format.h"
+#include "engine/core/records/fields.h"
 #include "engine/core/text.h"
 
 #include <charconv>

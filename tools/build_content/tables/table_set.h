@@ -3,8 +3,8 @@
 #pragma once
 
 #include "build_content/tables/scope.h"
-#include "engine/core/ordered_map.h"
-#include "engine/core/value.h"
+#include "engine/core/records/ordered_map.h"
+#include "engine/core/records/value.h"
 
 namespace DiroDA {
 class DbTable;

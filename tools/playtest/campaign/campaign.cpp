@@ -1,6 +1,6 @@
 // `campaign DAYS`: a new player who never pays and watches no advert follows the quests through every stage. He
 // upgrades only what a quest asks for until he loses, then spends what he has, and sleeps when that is not enough.
-#include "data/rows/quest_data.h"
+#include "data/rows/economy/quest_data.h"
 #include "engine/core/time.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "playtest/campaign/errands.h"

@@ -5,7 +5,7 @@
 #include "engine/animation/keyframes.h"
 #include "engine/core/random.h"
 #include "engine/render/drawable.h"
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 
 namespace engine {
 

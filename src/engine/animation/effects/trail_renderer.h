@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/render/drawable.h"
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 
 #include <deque>
 

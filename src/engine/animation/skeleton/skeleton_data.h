@@ -3,8 +3,8 @@
 #pragma once
 
 #include "engine/animation/keyframes.h"
+#include "engine/render/images/sprite.h"
 #include "engine/render/painter.h"
-#include "engine/render/sprite.h"
 
 namespace engine {
 

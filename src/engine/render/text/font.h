@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/render/shelf_packer.h"
-#include "engine/render/texture.h"
+#include "engine/render/images/shelf_packer.h"
+#include "engine/render/images/texture.h"
 
 #include <array>
 #include <map>

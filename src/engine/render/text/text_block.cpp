@@ -81,7 +81,9 @@ Quad GlyphQuad(const Character& character, float grow, Color color) {
 
 Vec2 AlignmentPoint(Alignment alignment) {
     const int index = ToUnderlying(alignment);
-    return {index % 3 * 0.5f, 1 - index / 3 * 0.5f};
+    const int column = index % 3;
+    const int row = index / 3;
+    return {column * 0.5f, 1 - row * 0.5f};
 }
 
 void TextStyle::Describe(FieldList& fields) {

@@ -108,7 +108,7 @@ void ZipArchiver::CreateZipFile(const fs::path& filesPath, const fs::path& zipFi
             }
         }
         Check(zip_close(archive.get()) == 0, archive);
-        archive.release(); // Closing has freed it.
+        static_cast<void>(archive.release()); // Closing has freed it.
     } catch (const std::exception& failure) {
         Log::Error("Exception during processing {0}", failure);
     }

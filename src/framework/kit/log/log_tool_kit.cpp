@@ -35,6 +35,10 @@ std::string LogToolKit::GenLogFileFullPath(std::string_view logCat, std::string_
     return path;
 }
 
+LogToolKit::~LogToolKit() {
+    engine::Guard([this] { EndMonitorEngineEvent(); });
+}
+
 void LogToolKit::AppendText(std::string_view text, std::string_view splitStr) {
     if (StrAux && !text.empty()) {
         StrAux->append(text).append(splitStr);

@@ -17,7 +17,7 @@ public:
     LogToolKit(std::string_view logCat, std::string_view logFileName, bool forceWrite);
     LogToolKit(const LogToolKit&) = delete;
     LogToolKit& operator=(const LogToolKit&) = delete;
-    ~LogToolKit() { EndMonitorEngineEvent(); }
+    ~LogToolKit();
 
     // These three assemble one line.
     void BeginLine(std::string_view beginText = {}) { StrAux = beginText; }

@@ -2,7 +2,7 @@
 // by tag. A tagged node is named by its tag, and the table is drawn up from the names when the template is read.
 #pragma once
 
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace engine {

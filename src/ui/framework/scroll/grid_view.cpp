@@ -148,7 +148,8 @@ void GridView::DrawCells(bool force) {
 void GridView::ArrangeCells() {
     if (!m_LastVisibleCellsIdx.empty()) {
         Vec2 position = m_CellLayout->AnchoredPosition();
-        position[Axis()] = -Onward() * Pitch() * static_cast<float>(m_LastVisibleCellsIdx.front() / CellsInBand());
+        const int firstBand = m_LastVisibleCellsIdx.front() / CellsInBand();
+        position[Axis()] = -Onward() * Pitch() * static_cast<float>(firstBand);
         m_CellLayout->SetAnchoredPosition(position);
     }
     const SceneObject& layout = m_CellLayout->Owner();

@@ -1,6 +1,6 @@
 #include "ui/widgets/items/item_components.h"
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 namespace DiroDA {
 

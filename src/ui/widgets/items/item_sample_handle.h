@@ -2,7 +2,7 @@
 // what a tap reports, either an int or an item id with its amount. The template is the piece `item_cell`.
 #pragma once
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "ui/widgets/cell_handle.h"
 
 namespace DiroDA {

@@ -1,7 +1,7 @@
 // The format of the pack's atlas pages: width and height, then runs. A run is a count and one pixel to repeat, or a
 // negated count and that many pixels. All are 32-bit words in the machine's order, since the pack is built where it
 // runs.
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 
 #include <cstring>
 

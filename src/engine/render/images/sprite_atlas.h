@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/assets/catalog.h"
-#include "engine/render/sprite.h"
+#include "engine/render/images/sprite.h"
 
 #include <map>
 

@@ -1,4 +1,4 @@
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 
 #include "engine/core/files.h"
 

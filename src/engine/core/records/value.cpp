@@ -1,4 +1,4 @@
-#include "engine/core/value.h"
+#include "engine/core/records/value.h"
 
 #include "engine/core/format.h"
 

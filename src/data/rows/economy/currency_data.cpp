@@ -1,4 +1,4 @@
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 #include "engine/core/guard.h"
 

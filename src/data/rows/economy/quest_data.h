@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/tables/table_row.h"
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 namespace DiroDA {
 

@@ -1,4 +1,4 @@
-#include "data/rows/shop_data.h"
+#include "data/rows/economy/shop_data.h"
 
 #include "data/tables/row_index.h"
 

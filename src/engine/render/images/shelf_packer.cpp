@@ -1,4 +1,4 @@
-#include "engine/render/shelf_packer.h"
+#include "engine/render/images/shelf_packer.h"
 
 namespace engine {
 

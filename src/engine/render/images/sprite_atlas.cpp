@@ -1,4 +1,4 @@
-#include "engine/render/sprite_atlas.h"
+#include "engine/render/images/sprite_atlas.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,4 @@
-#include "data/rows/drop_group_data.h"
+#include "data/rows/economy/drop_group_data.h"
 
 #include "data/rows/number_text.h"
 #include "engine/core/log.h"

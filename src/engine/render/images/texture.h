@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/render/bitmap.h"
+#include "engine/render/images/bitmap.h"
 
 #include <functional>
 #include <memory>

@@ -1,4 +1,4 @@
-#include "engine/core/type_name.h"
+#include "engine/core/records/type_name.h"
 
 #include "engine/core/text.h"
 

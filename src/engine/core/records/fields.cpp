@@ -1,4 +1,4 @@
-#include "engine/core/fields.h"
+#include "engine/core/records/fields.h"
 
 #include "engine/core/format.h"
 #include "engine/core/text.h"

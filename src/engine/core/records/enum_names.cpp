@@ -1,4 +1,4 @@
-#include "engine/core/enum_names.h"
+#include "engine/core/records/enum_names.h"
 
 #include "engine/core/text.h"
 

@@ -2,7 +2,7 @@
 // of currencies, and lists them for previews; what it refuses is logged and gives an empty result.
 #pragma once
 
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 
 namespace DiroDA {
 

@@ -1,4 +1,4 @@
-#include "data/rows/idle_data.h"
+#include "data/rows/economy/idle_data.h"
 
 #include "data/tables/row_index.h"
 

@@ -40,9 +40,7 @@ public:
     Value(List items);
     Value(Map members);
     template <std::integral T>
-    Value(T number) : Value() {
-        data_.emplace<int64_t>(static_cast<int64_t>(number));
-    }
+    Value(T number);
     Value(const Value&);
     Value(Value&&) noexcept;
     Value& operator=(const Value&);
@@ -96,6 +94,10 @@ struct Value::Member {
     std::string key;
     Value value;
 };
+
+// Defined here because it needs the whole of Member.
+template <std::integral T>
+Value::Value(T number) : data_(static_cast<int64_t>(number)) {}
 
 // Throws DataError for malformed text. A leading byte-order mark is dropped.
 Value ParseJson(std::string_view text);

@@ -1,6 +1,6 @@
 #include "engine/core/format.h"
+#include "engine/core/records/value.h"
 #include "engine/core/text.h"
-#include "engine/core/value.h"
 
 #include <cmath>
 #include <nlohmann/json.hpp>

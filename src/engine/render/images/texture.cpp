@@ -1,4 +1,4 @@
-#include "engine/render/texture.h"
+#include "engine/render/images/texture.h"
 
 namespace engine {
 namespace {

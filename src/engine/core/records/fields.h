@@ -6,9 +6,9 @@
 // OrderedMap of these, or any type with a FieldTraits of its own.
 #pragma once
 
-#include "engine/core/enum_names.h"
-#include "engine/core/ordered_map.h"
-#include "engine/core/value.h"
+#include "engine/core/records/enum_names.h"
+#include "engine/core/records/ordered_map.h"
+#include "engine/core/records/value.h"
 
 #include <array>
 #include <limits>
