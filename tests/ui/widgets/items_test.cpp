@@ -1,4 +1,4 @@
-#include "data/rows/currency_data.h"
+#include "data/rows/economy/currency_data.h"
 #include "support/ui_fixture.h"
 #include "ui/framework/screens/screen.h"
 #include "ui/framework/views/view_manager.h"
