@@ -71,11 +71,7 @@ int Play(Request request, const Commands& commands) {
     return line ? ContinueInNewProcess(options, driver.AllowedErrors(), script) : 0;
 }
 
-} // namespace
-} // namespace playtest
-
-int main(int argc, char** argv) {
-    using namespace playtest;
+int Run(int argc, char** argv) {
     const Commands commands;
     Request request;
     CLI::App commandLine("Plays Nivo from a script, without a window.", "playtest");
@@ -83,11 +79,20 @@ int main(int argc, char** argv) {
     DescribeOptions(commandLine, request);
     try {
         commandLine.parse(argc, argv);
-        return Play(request, commands);
     } catch (const CLI::ParseError& error) {
         return commandLine.exit(error) == 0 ? 0 : UsageStatus;
+    }
+    return Play(request, commands);
+}
+
+} // namespace
+} // namespace playtest
+
+int main(int argc, char** argv) {
+    try {
+        return playtest::Run(argc, argv);
     } catch (const std::exception& failure) {
         std::cerr << "playtest: " << failure.what() << '\n';
-        return FailureStatus;
+        return playtest::FailureStatus;
     }
 }
