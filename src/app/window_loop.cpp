@@ -11,6 +11,7 @@
 #include "game/main_logic.h"
 
 #include <chrono>
+#include <future>
 #include <malloc.h>
 
 namespace DiroDA {
@@ -34,19 +35,23 @@ void HurryToTheLogin() {
 
 // Left to itself the allocator raises this limit to the largest block freed, and then keeps every picture that was
 // decoded on its way to the graphics card.
-void ReturnLargeBlocksToTheSystem() {
+void KeepTheHeapSmall() {
     constexpr int LargeBlock = 256 * 1024;
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
+    // So that what one thread frees serves the others.
+    mallopt(M_ARENA_MAX, 1);
 }
 
 } // namespace
 
 void PlayInWindow(GameRun& run) {
-    ReturnLargeBlocksToTheSystem();
+    KeepTheHeapSmall();
     Window window("Nivo");
     run.Start();
     Audio::SetOutput(OpenSpeakers());
-    HurryToTheLogin();
+    std::future<void> startUp = std::async(std::launch::async, HurryToTheLogin);
+    window.PrepareToDraw();
+    startUp.get();
 
     DrawList picture;
     float delta = FrameLoop::UsualDelta;

@@ -108,6 +108,7 @@ public:
     static int ReferenceCount(std::string_view key);
 
     // Files by their path inside the pack. A path that leads out of it throws DataError, as does reading a missing one.
+    // Any thread may read them.
     static std::filesystem::path PackFile(std::string_view file);
     static bool HasPackFile(std::string_view file);
     static std::string ReadPackFile(std::string_view file);

@@ -1,5 +1,6 @@
 #include "engine/device/window.h"
 
+#include "engine/device/device.h"
 #include "engine/device/input.h"
 #include "engine/device/window_painter.h"
 #include "engine/render/draw_list.h"
@@ -8,7 +9,7 @@
 
 #include <algorithm>
 #include <chrono>
-
+#include <optional>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -28,6 +29,9 @@ struct Video {
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+        // They are only needed for video formats, and compiling them delays the start.
+        SDL_SetHint(SDL_HINT_RENDER_OPENGL_SHADERS, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
             throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
         // Without a desktop SDL falls back on drivers that show nothing, and the game would run unseen for ever.
@@ -79,18 +83,26 @@ void FeedInput(const SDL_Event& event) {
 } // namespace
 
 struct Window::State {
-    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow), painter(window.get()) {}
+    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow) {}
 
     Video video;
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;
-    WindowPainter painter;
+    std::optional<WindowPainter> painter;
     bool closeRequested = false;
     SteadyClock::time_point lastFrame = SteadyClock::now();
     SteadyClock::time_point due = lastFrame;
 };
 
-Window::Window(const std::string& title) : state_(std::make_unique<State>(title)) {}
+Window::Window(const std::string& title) : state_(std::make_unique<State>(title)) {
+    Device::Facts().GraphicsName = SDL_GetCurrentVideoDriver();
+}
+
 Window::~Window() = default;
+
+void Window::PrepareToDraw() {
+    if (!state_->painter)
+        state_->painter.emplace(state_->window.get());
+}
 
 void Window::PumpEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -112,7 +124,8 @@ bool Window::HasFocus() const {
 }
 
 void Window::Present(const DrawList& picture) {
-    state_->painter.Present(picture);
+    PrepareToDraw();
+    state_->painter->Present(picture);
 }
 
 double Window::WaitForNextFrame(int framesPerSecond) {

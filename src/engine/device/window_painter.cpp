@@ -1,17 +1,18 @@
 #include "engine/device/window_painter.h"
 
-#include "engine/device/device.h"
 #include "engine/render/draw_list.h"
 
 #include <SDL.h>
 
+#include <future>
+#include <map>
 #include <stdexcept>
 
 namespace engine {
 namespace {
 
-// Reading a page again takes a millisecond or two, so none is kept for long.
-constexpr int FramesKeptUnused = 90;
+// Reading a page again takes a few milliseconds, so none is kept for long.
+constexpr int FramesKeptUnused = 30;
 
 SDL_BlendMode PremultipliedBlend() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
@@ -32,12 +33,9 @@ void Fill(SDL_Texture* texture, const Bitmap& bitmap) {
 } // namespace
 
 WindowPainter::WindowPainter(SDL_Window* window) {
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     renderer_.reset(Made(SDL_CreateRenderer(window, -1, 0)), SDL_DestroyRenderer);
     SDL_RenderSetLogicalSize(renderer_.get(), PictureWidth, PictureHeight);
     canBlend_ = SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
-    if (SDL_RendererInfo info; SDL_GetRendererInfo(renderer_.get(), &info) == 0)
-        Device::Facts().GraphicsName = info.name;
 }
 
 std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) const {
@@ -45,24 +43,32 @@ std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) co
             SDL_DestroyTexture};
 }
 
-SDL_Texture* WindowPainter::Uploaded(const Texture& texture) {
-    Upload& upload = uploads_[texture.Id()];
-    if (!upload.texture) {
-        upload.texture = NewTexture(texture.Width(), texture.Height());
-        SDL_SetTextureBlendMode(upload.texture.get(), PremultipliedBlend());
+// A new screen may bring ten textures at once, so their pixels are read side by side while the textures are made.
+void WindowPainter::UploadTextures(const DrawList& list) {
+    std::map<const Texture*, std::future<std::shared_ptr<const Bitmap>>> reads;
+    for (const DrawList::Batch& batch : list.Batches()) {
+        const Texture* texture = batch.texture.get();
+        Upload& upload = uploads_[texture->Id()];
+        upload.lastFrame = frame_;
+        if (std::exchange(upload.version, texture->Version()) != texture->Version())
+            reads[texture] = std::async(std::launch::async, &Texture::Pixels, texture);
     }
-    if (upload.version != texture.Version())
-        Fill(upload.texture.get(), *texture.Pixels());
-    upload.version = texture.Version();
-    upload.lastFrame = frame_;
-    return upload.texture.get();
+    for (auto& [texture, pixels] : reads) {
+        std::shared_ptr<SDL_Texture>& uploaded = uploads_[texture->Id()].texture;
+        if (!uploaded) {
+            uploaded = NewTexture(texture->Width(), texture->Height());
+            SDL_SetTextureBlendMode(uploaded.get(), PremultipliedBlend());
+        }
+        Fill(uploaded.get(), *pixels.get());
+    }
 }
 
 void WindowPainter::DrawBatches(const DrawList& list) {
     constexpr int Stride = sizeof(ScreenVertex);
+    UploadTextures(list);
     for (const DrawList::Batch& batch : list.Batches()) {
         const ScreenVertex& first = batch.vertices.front();
-        SDL_RenderGeometryRaw(renderer_.get(), Uploaded(*batch.texture), &first.x, Stride,
+        SDL_RenderGeometryRaw(renderer_.get(), uploads_[batch.texture->Id()].texture.get(), &first.x, Stride,
                               reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,
                               static_cast<int>(batch.vertices.size()), batch.indices.data(),
                               static_cast<int>(batch.indices.size()), sizeof(int));

@@ -25,7 +25,7 @@ private:
     };
 
     std::shared_ptr<SDL_Texture> NewTexture(int width, int height) const;
-    SDL_Texture* Uploaded(const Texture& texture);
+    void UploadTextures(const DrawList& list);
     void DrawBatches(const DrawList& list);
     void DrawInSoftware(const DrawList& list);
 

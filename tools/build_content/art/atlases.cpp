@@ -19,7 +19,7 @@ constexpr int PageHeight = 4096;
 // Each sprite's outermost pixels are repeated round it, so that filtering never reaches its neighbour.
 constexpr int Rim = 1;
 // A larger picture gets a page to itself, which takes memory only while it is shown.
-constexpr int LargestSharedArea = 400 * 400;
+constexpr int LargestSharedArea = 600 * 250;
 constexpr std::string_view DrawingVersion = "1";
 
 struct Page {
