@@ -11,7 +11,6 @@
 #include "game/main_logic.h"
 
 #include <chrono>
-#include <future>
 #include <malloc.h>
 
 namespace DiroDA {
@@ -49,9 +48,7 @@ void PlayInWindow(GameRun& run) {
     Window window("Nivo");
     run.Start();
     Audio::SetOutput(OpenSpeakers());
-    std::future<void> startUp = std::async(std::launch::async, HurryToTheLogin);
-    window.PrepareToDraw();
-    startUp.get();
+    HurryToTheLogin();
 
     DrawList picture;
     float delta = FrameLoop::UsualDelta;

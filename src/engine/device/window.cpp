@@ -1,6 +1,5 @@
 #include "engine/device/window.h"
 
-#include "engine/device/device.h"
 #include "engine/device/input.h"
 #include "engine/device/window_painter.h"
 #include "engine/render/draw_list.h"
@@ -9,7 +8,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <optional>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -30,8 +28,6 @@ struct Video {
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
-        // They are only needed for video formats, and compiling them delays the start.
-        SDL_SetHint(SDL_HINT_RENDER_OPENGL_SHADERS, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
             throw std::runtime_error(std::string("there is no display to open a window on: ") + SDL_GetError());
         // Without a desktop SDL falls back on drivers that show nothing, and the game would run unseen for ever.
@@ -83,26 +79,19 @@ void FeedInput(const SDL_Event& event) {
 } // namespace
 
 struct Window::State {
-    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow) {}
+    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow), painter(window.get()) {}
 
     Video video;
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;
-    std::optional<WindowPainter> painter;
+    WindowPainter painter;
     bool closeRequested = false;
     SteadyClock::time_point lastFrame = SteadyClock::now();
     SteadyClock::time_point due = lastFrame;
 };
 
-Window::Window(const std::string& title) : state_(std::make_unique<State>(title)) {
-    Device::Facts().GraphicsName = SDL_GetCurrentVideoDriver();
-}
+Window::Window(const std::string& title) : state_(std::make_unique<State>(title)) {}
 
 Window::~Window() = default;
-
-void Window::PrepareToDraw() {
-    if (!state_->painter)
-        state_->painter.emplace(state_->window.get());
-}
 
 void Window::PumpEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -124,8 +113,7 @@ bool Window::HasFocus() const {
 }
 
 void Window::Present(const DrawList& picture) {
-    PrepareToDraw();
-    state_->painter->Present(picture);
+    state_->painter.Present(picture);
 }
 
 double Window::WaitForNextFrame(int framesPerSecond) {

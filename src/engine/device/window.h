@@ -15,10 +15,6 @@ public:
     explicit Window(const std::string& title);
     ~Window();
 
-    // Loads the graphics driver, which takes long. It touches nothing else of the engine, so another thread may run
-    // frames meanwhile. Otherwise the first `Present` does it.
-    void PrepareToDraw();
-
     void PumpEvents();
     bool CloseRequested() const;
     // While minimised the application is paused: nothing needs stepping or presenting.

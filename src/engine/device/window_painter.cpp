@@ -1,5 +1,6 @@
 #include "engine/device/window_painter.h"
 
+#include "engine/device/device.h"
 #include "engine/render/draw_list.h"
 
 #include <SDL.h>
@@ -36,6 +37,8 @@ WindowPainter::WindowPainter(SDL_Window* window) {
     renderer_.reset(Made(SDL_CreateRenderer(window, -1, 0)), SDL_DestroyRenderer);
     SDL_RenderSetLogicalSize(renderer_.get(), PictureWidth, PictureHeight);
     canBlend_ = SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
+    if (SDL_RendererInfo info; SDL_GetRendererInfo(renderer_.get(), &info) == 0)
+        Device::Facts().GraphicsName = info.name;
 }
 
 std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) const {
