@@ -5,7 +5,10 @@
 #include "engine/audio/audio_output.h"
 #include "engine/core/guard.h"
 #include "engine/device/application.h"
+#include "engine/device/frame_pacer.h"
+#include "engine/device/input.h"
 #include "engine/device/window.h"
+#include "engine/render/images/sprite.h"
 #include "engine/render/picture.h"
 #include "engine/scene/frame_loop.h"
 #include "game/main_logic.h"
@@ -19,6 +22,9 @@ using namespace engine;
 
 namespace {
 
+constexpr const char* IconSprite = "Portraits[Emberkit]";
+// Often enough to notice that the window is back.
+constexpr int FramesPerSecondWhileStill = 10;
 // After this long a slow machine shows the start-up screen for the rest of the way.
 constexpr std::chrono::milliseconds LongestHurry(250);
 
@@ -41,33 +47,55 @@ void KeepTheHeapSmall() {
     mallopt(M_ARENA_MAX, 1);
 }
 
-} // namespace
-
-void PlayInWindow(GameRun& run) {
-    KeepTheHeapSmall();
+void PlayUntilAskedToQuit(GameRun& run) {
     Window window("Nivo");
     run.Start();
+    if (const SpritePtr icon = FindSprite(IconSprite))
+        window.SetIcon(*icon);
     Audio::SetOutput(OpenSpeakers());
     HurryToTheLogin();
 
     DrawList picture;
     float delta = FrameLoop::UsualDelta;
-    do {
+    while (!Application::IsQuitRequested()) {
         window.PumpEvents();
         Application::SetFocused(window.HasFocus());
         Application::SetPaused(window.IsMinimised());
         if (window.CloseRequested())
             Application::RequestQuit();
 
-        // A pause waits for a save in flight, as a quit does.
-        if (!Application::IsPaused() || Application::IsQuitHeld())
+        const bool still = Application::IsStandingStill();
+        if (!still)
             FrameLoop::Step(delta);
         if (!Application::IsPaused()) {
-            Guard([&] { DrawScene(picture); });
+            // Between two scenes there is nothing to see, so the last picture stays.
+            if (!GameMainLogicActuator::IsReloadingScene())
+                Guard([&] { DrawScene(picture); });
             window.Present(picture);
         }
-        delta = static_cast<float>(window.WaitForNextFrame(Application::TargetFrameRate()));
-    } while (!Application::ShouldExit());
+        delta = static_cast<float>(
+            window.WaitForNextFrame(still ? FramesPerSecondWhileStill : Application::TargetFrameRate()));
+    }
+}
+
+// The window has gone, so nothing more can be tapped.
+void FinishTheSave() {
+    Audio::SetOutput(nullptr);
+    Input::CancelPointer();
+    for (FramePacer pacer; !Application::ShouldExit();)
+        FrameLoop::Step(static_cast<float>(pacer.Wait(Application::TargetFrameRate())));
+}
+
+} // namespace
+
+void PlayInWindow(GameRun& run) {
+    KeepTheHeapSmall();
+    try {
+        PlayUntilAskedToQuit(run);
+    } catch (const std::exception& failure) {
+        Application::RequestFatalExit(failure.what());
+    }
+    FinishTheSave();
 }
 
 } // namespace DiroDA

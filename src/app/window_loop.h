@@ -5,7 +5,8 @@ namespace DiroDA {
 
 class GameRun;
 
-// Returns when the game has quit. Throws, with a message for the user, when there is no display.
+// Returns when the game has quit and a save in flight has been waited for. A failure, such as there being no display,
+// is left in Application::FatalMessage.
 void PlayInWindow(GameRun& run);
 
 } // namespace DiroDA

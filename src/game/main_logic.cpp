@@ -157,6 +157,14 @@ void AssembleNodeAction_Battle() {
 
 } // namespace
 
+bool Flow::IsReloadingScene() {
+    if (TranLogicNodeActionIsOnAir() && SwitchTgtNodeToken() == NodeToken(GameMainHomeLoadProcess))
+        return true;
+    const bool homeIsAboutToOpen =
+        IsOnAir(GameMainHomeStage) && !SystemSignalToken::MainHomeStageIsOnAir && !TranLogicNodeActionIsOnAir();
+    return IsOnAir(GameMainHomeLoadProcess) || homeIsAboutToOpen;
+}
+
 void GameModuleModuleBootUp::BootUp() {
     for (const GameMainLogicNode node : engine::EnumValues<GameMainLogicNode>()) {
         if (node != NotReady)

@@ -15,6 +15,9 @@ class GameMainLogicActuator : public EnumTokenMainLogicActuatorBase<GameMainLogi
 public:
     static constexpr const char* GameMainLogicActuatorName = "GameMainLogicActuator";
     static constexpr GameMainLogicNode ActuatorStartNodeToken = GameMainLogicNode::ReadyEnvForSystemInitProcess;
+
+    // From the request to go home, after the login or a battle, until the home's screens are open.
+    static bool IsReloadingScene();
 };
 
 // A switch only records its target. The node on air runs its exit queue first.

@@ -15,8 +15,9 @@ struct State {
     bool paused = false;
     int targetFrameRate = 60;
     std::vector<std::function<bool()>> holds;
-    bool quitRequested = false;
-    int framesHeld = 0;
+    // By Time::RealSinceStartup.
+    float pausedAt = 0;
+    std::optional<float> quitRequestedAt;
     std::optional<std::string> fatalMessage;
 };
 
@@ -28,6 +29,16 @@ State& TheState() {
 void Change(bool& flag, bool value, const Event<bool>& changed) {
     if (std::exchange(flag, value) != value)
         Guard([&] { changed.Invoke(value); });
+}
+
+bool IsHeld() {
+    bool held = false;
+    Guard([&] { held = std::ranges::any_of(TheState().holds, [](const auto& isBusy) { return isBusy(); }); });
+    return held;
+}
+
+bool HasWaitedEnough(float since) {
+    return Time::RealSinceStartup() - since >= LongestHold.value;
 }
 
 } // namespace
@@ -49,6 +60,8 @@ void SetFocused(bool focused) {
 }
 
 void SetPaused(bool paused) {
+    if (!IsPaused())
+        TheState().pausedAt = Time::RealSinceStartup();
     Change(TheState().paused, paused, PauseChanged());
 }
 
@@ -72,23 +85,23 @@ void HoldQuitWhile(std::function<bool()> isBusy) {
     TheState().holds.push_back(std::move(isBusy));
 }
 
-bool IsQuitHeld() {
-    bool held = false;
-    Guard([&] { held = std::ranges::any_of(TheState().holds, [](const auto& isBusy) { return isBusy(); }); });
-    return held;
+bool IsStandingStill() {
+    return IsPaused() && (!IsHeld() || HasWaitedEnough(TheState().pausedAt));
 }
 
 void RequestQuit() {
-    TheState().quitRequested = true;
+    if (!IsQuitRequested())
+        TheState().quitRequestedAt = Time::RealSinceStartup();
 }
 
 bool IsQuitRequested() {
-    return TheState().quitRequested;
+    return TheState().quitRequestedAt.has_value();
 }
 
 void RequestFatalExit(std::string message) {
     if (!FatalMessage())
         TheState().fatalMessage = std::move(message);
+    RequestQuit();
 }
 
 const std::optional<std::string>& FatalMessage() {
@@ -96,13 +109,12 @@ const std::optional<std::string>& FatalMessage() {
 }
 
 bool ShouldExit() {
-    if (FatalMessage())
-        return true;
-    if (!IsQuitRequested())
+    const std::optional<float> requestedAt = TheState().quitRequestedAt;
+    if (!requestedAt)
         return false;
-    if (!IsQuitHeld())
+    if (!IsHeld())
         return true;
-    if (++TheState().framesHeld <= LongestQuitHold)
+    if (!HasWaitedEnough(*requestedAt))
         return false;
     RequestFatalExit("The latest changes could not be saved before quitting.");
     return true;

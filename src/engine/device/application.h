@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "engine/core/time.h"
 
 #include <optional>
 #include <string>
@@ -23,20 +24,22 @@ bool IsPaused();
 int TargetFrameRate();
 void SetTargetFrameRate(int framesPerSecond);
 
-// After a request to quit, frames go on while any of these answers true, as during a save. A save that cannot succeed
-// must not trap the player, so the wait ends after LongestQuitHold frames.
+// After a pause or a request to quit, frames go on while any of these answers true, as during a save. A save that
+// cannot succeed must not trap the player, so the wait ends after LongestHold, counted in the frames' real lengths.
 void HoldQuitWhile(std::function<bool()> isBusy);
-bool IsQuitHeld();
-constexpr int LongestQuitHold = 300;
+constexpr Seconds LongestHold(4);
+
+// Paused, and waiting for nothing: no frame is to be run.
+bool IsStandingStill();
 
 void RequestQuit();
 bool IsQuitRequested();
 
-// Ends the program after this frame, with the message shown to the user and a failure status. The first one counts.
+// A request to quit with the message shown to the user and a failure status. The first message counts.
 void RequestFatalExit(std::string message);
 const std::optional<std::string>& FatalMessage();
 
-// Asked once after each frame.
+// Whether a quit was requested and waits for nothing. A wait that has run out ends as a fatal exit.
 bool ShouldExit();
 
 } // namespace engine::Application

@@ -1,29 +1,38 @@
 #include "engine/device/window.h"
 
+#include "engine/device/frame_pacer.h"
 #include "engine/device/input.h"
 #include "engine/device/window_painter.h"
 #include "engine/render/draw_list.h"
+#include "engine/render/images/sprite.h"
 
 #include <SDL.h>
 
 #include <algorithm>
-#include <chrono>
+#include <csignal>
 #include <stdexcept>
-#include <thread>
-#include <utility>
 
 namespace engine {
 namespace {
 
-using SteadyClock = std::chrono::steady_clock;
-
 // Room for the title bar, and for a task bar that the desktop does not report.
 constexpr int DecorationHeight = 64;
-constexpr int MinimisedFramesPerSecond = 10;
-constexpr int DefaultFramesPerSecond = 60;
+
+volatile std::sig_atomic_t signalled = 0;
+
+// Unlike SDL's handlers these include the closing of the terminal, and stay when the window has gone: a second signal
+// must not cut short the save that the first one waits for.
+void CatchEndingSignals() {
+    for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+        // Whoever started the game may have chosen to ignore one, as nohup does.
+        if (std::signal(signal, [](int) { signalled = 1; }) == SIG_IGN)
+            std::signal(signal, SIG_IGN);
+    }
+}
 
 struct Video {
     Video() {
+        CatchEndingSignals();
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
         SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
@@ -40,13 +49,14 @@ struct Video {
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
 };
 
+// Hidden, because the renderer may make it anew; the painter shows it with the first picture.
 SDL_Window* Open(const std::string& title) {
     int height = PictureHeight;
     if (SDL_Rect desktop; SDL_GetDisplayUsableBounds(0, &desktop) == 0)
         height = std::min(desktop.h - DecorationHeight, desktop.w * PictureHeight / PictureWidth);
     SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           height * PictureWidth / PictureHeight, height,
-                                          SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                          SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         throw std::runtime_error(std::string("cannot open a window: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window, PictureWidth / 4, PictureHeight / 4);
@@ -85,13 +95,27 @@ struct Window::State {
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;
     WindowPainter painter;
     bool closeRequested = false;
-    SteadyClock::time_point lastFrame = SteadyClock::now();
-    SteadyClock::time_point due = lastFrame;
+    FramePacer pacer;
 };
 
 Window::Window(const std::string& title) : state_(std::make_unique<State>(title)) {}
 
 Window::~Window() = default;
+
+void Window::SetIcon(const Sprite& sprite) {
+    const Vec2 corner = glm::round(sprite.uv.min * Vec2(sprite.texture->Width(), sprite.texture->Height()));
+    const glm::ivec4 box(corner, sprite.size);
+    Bitmap icon = sprite.texture->Pixels()->Cropped(box.x, box.y, box.z, box.w);
+    // SDL wants the colours not multiplied by their alpha.
+    for (Pixel& pixel : icon.pixels) {
+        for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
+            *channel = static_cast<std::uint8_t>(*channel * 255 / std::max<int>(pixel.a, 1));
+    }
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
+                                                              icon.width * sizeof(Pixel), SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(state_->window.get(), surface);
+    SDL_FreeSurface(surface);
+}
 
 void Window::PumpEvents() {
     for (SDL_Event event; SDL_PollEvent(&event);) {
@@ -103,7 +127,7 @@ void Window::PumpEvents() {
 }
 
 bool Window::CloseRequested() const {
-    return state_->closeRequested;
+    return state_->closeRequested || signalled;
 }
 bool Window::IsMinimised() const {
     return SDL_GetWindowFlags(state_->window.get()) & SDL_WINDOW_MINIMIZED;
@@ -117,16 +141,7 @@ void Window::Present(const DrawList& picture) {
 }
 
 double Window::WaitForNextFrame(int framesPerSecond) {
-    if (IsMinimised())
-        framesPerSecond = MinimisedFramesPerSecond;
-    else if (framesPerSecond <= 0)
-        framesPerSecond = DefaultFramesPerSecond;
-    // Counting from when the last frame was due keeps the rate exact; a late frame is not made up for.
-    const auto period = std::chrono::nanoseconds(std::chrono::seconds(1)) / framesPerSecond;
-    state_->due = std::max(state_->due + period, SteadyClock::now());
-    std::this_thread::sleep_until(state_->due);
-    const auto now = SteadyClock::now();
-    return std::chrono::duration<double>(now - std::exchange(state_->lastFrame, now)).count();
+    return state_->pacer.Wait(framesPerSecond, state_->painter.SyncedRefreshRate());
 }
 
 } // namespace engine

@@ -6,23 +6,28 @@
 namespace engine {
 
 class DrawList;
+struct Sprite;
 
-// The game's window. It opens at the largest size that fits the desktop, can be resized, letterboxes the picture, and
-// feeds mouse, touch and keyboard to `Input`. A frame is `PumpEvents`, the game's step, `Present`, `WaitForNextFrame`.
+// The game's window. It appears with its first picture, at the largest size that fits the desktop, can be resized,
+// letterboxes the picture, and feeds mouse, touch and keyboard to `Input`.
+// A frame is `PumpEvents`, the game's step, `Present`, `WaitForNextFrame`.
 class Window {
 public:
     // Throws, with a message for the player, when there is no display.
     explicit Window(const std::string& title);
     ~Window();
 
+    void SetIcon(const Sprite& sprite);
+
     void PumpEvents();
+    // By the player, or by a signal that asks the program to end.
     bool CloseRequested() const;
     // While minimised the application is paused: nothing needs stepping or presenting.
     bool IsMinimised() const;
     bool HasFocus() const;
 
     void Present(const DrawList& picture);
-    // Sleeps until the next frame is due, and gives the seconds since the last call returned.
+    // Waits until the next frame is due, and gives the seconds since the last call returned.
     double WaitForNextFrame(int framesPerSecond);
 
 private:

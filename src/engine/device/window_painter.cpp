@@ -33,8 +33,12 @@ void Fill(SDL_Texture* texture, const Bitmap& bitmap) {
 
 } // namespace
 
-WindowPainter::WindowPainter(SDL_Window* window) {
-    renderer_.reset(Made(SDL_CreateRenderer(window, -1, 0)), SDL_DestroyRenderer);
+WindowPainter::WindowPainter(SDL_Window* window) : window_(window) {
+    renderer_.reset(Made(SDL_CreateRenderer(window, -1, SDL_RENDERER_PRESENTVSYNC)), SDL_DestroyRenderer);
+    // Where the driver has no vsync, SDL imitates it by sleeping whole milliseconds, which makes 62.5 frames a second.
+    hasVsync_ = SDL_GL_GetCurrentContext() && SDL_GL_GetSwapInterval() != 0;
+    if (!hasVsync_)
+        SDL_RenderSetVSync(renderer_.get(), 0);
     SDL_RenderSetLogicalSize(renderer_.get(), PictureWidth, PictureHeight);
     canBlend_ = SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
     if (SDL_RendererInfo info; SDL_GetRendererInfo(renderer_.get(), &info) == 0)
@@ -94,7 +98,17 @@ void WindowPainter::Present(const DrawList& list) {
         DrawBatches(list);
     else
         DrawInSoftware(list);
+    if (frame_ == 1) {
+        SDL_RenderFlush(renderer_.get());
+        SDL_ShowWindow(window_);
+    }
     SDL_RenderPresent(renderer_.get());
+}
+
+int WindowPainter::SyncedRefreshRate() const {
+    SDL_DisplayMode mode;
+    return hasVsync_ && SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window_), &mode) == 0 ? mode.refresh_rate
+                                                                                                  : 0;
 }
 
 } // namespace engine

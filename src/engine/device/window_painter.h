@@ -15,7 +15,10 @@ class Texture;
 class WindowPainter {
 public:
     explicit WindowPainter(SDL_Window* window);
+    // A window that was made hidden appears with the first picture.
     void Present(const DrawList& list);
+    // The rate of the display that `Present` waits for; 0 when it waits for none.
+    int SyncedRefreshRate() const;
 
 private:
     struct Upload {
@@ -29,7 +32,9 @@ private:
     void DrawBatches(const DrawList& list);
     void DrawInSoftware(const DrawList& list);
 
+    SDL_Window* window_;
     std::shared_ptr<SDL_Renderer> renderer_;
+    bool hasVsync_ = false;
     // False for SDL's own software renderer, which neither filters geometry nor has our kind of blending.
     bool canBlend_ = false;
     std::unordered_map<std::uint64_t, Upload> uploads_;

@@ -1,6 +1,7 @@
 #include "engine/device/application.h"
 
 #include "engine/device/workers.h"
+#include "engine/scene/frame_loop.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>
@@ -11,22 +12,37 @@
 namespace engine {
 namespace {
 
-TEST(Application, AQuitWaitsForTheSaveInFlight) {
-    bool saving = true;
-    Application::HoldQuitWhile([&] { return saving; });
-    Application::RequestQuit();
-    EXPECT_FALSE(Application::ShouldExit());
-    saving = false;
-    EXPECT_TRUE(Application::ShouldExit());
-    EXPECT_FALSE(Application::FatalMessage());
+// The real seconds that pass, in frames as slow as those of a minimised or busy game, until the condition holds.
+float SecondsUntil(bool (*condition)()) {
+    const float start = Time::RealSinceStartup();
+    for (int frame = 0; frame < 100 && !condition(); ++frame)
+        FrameLoop::Step(0.5f);
+    return Time::RealSinceStartup() - start;
 }
 
-TEST(Application, ASaveThatNeverEndsIsGivenUpWithAMessage) {
-    Application::HoldQuitWhile([] { return true; });
+TEST(Application, APauseAQuitAndAFatalExitWaitForTheSaveInFlight) {
+    bool saving = true;
+    Application::HoldQuitWhile([&] { return saving; });
+    Application::SetPaused(true);
+    EXPECT_FALSE(Application::IsStandingStill());
     Application::RequestQuit();
-    for (int frame = 0; frame < Application::LongestQuitHold; ++frame)
-        ASSERT_FALSE(Application::ShouldExit());
+    EXPECT_FALSE(Application::ShouldExit());
+    Application::RequestFatalExit("broken");
+    EXPECT_FALSE(Application::ShouldExit());
+    saving = false;
+    EXPECT_TRUE(Application::IsStandingStill());
     EXPECT_TRUE(Application::ShouldExit());
+    EXPECT_EQ(Application::FatalMessage(), "broken");
+}
+
+TEST(Application, ASaveThatNeverEndsIsGivenUpAfterAFewSecondsWithAMessage) {
+    Application::HoldQuitWhile([] { return true; });
+    FrameLoop::Step(10);
+    Application::SetPaused(true);
+    EXPECT_EQ(SecondsUntil(Application::IsStandingStill), Application::LongestHold.value);
+    EXPECT_FALSE(Application::FatalMessage());
+    Application::RequestQuit();
+    EXPECT_EQ(SecondsUntil(Application::ShouldExit), Application::LongestHold.value);
     EXPECT_TRUE(Application::FatalMessage());
 }
 
