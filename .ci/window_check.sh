@@ -1,105 +1,110 @@
 #!/bin/sh
-# window_check.sh GAME PLAYTEST: on the current X display, checks that the game opens a window that fits the desktop,
-# draws in it, survives a resize, lets a new player win the first stage with the mouse, keeps a second copy out of its
-# data folder and quits cleanly when asked to. PLAYTEST only tells where the buttons are and reads the store.
+# window_check.sh GAME PLAYTEST: on an X display of its own (xvfb-run), starts a window manager and plays the game as a
+# new player would. At every stop the window must show what PLAYTEST draws of the same state, and the places to click
+# come from PLAYTEST too, so the check follows changes to the content by itself.
 set -eu
 game=$1
 playtest=$2
-steps=$(cd "$(dirname "$0")/../tests/journeys/steps" && pwd)
-data=$(mktemp -d)
+work=$(mktemp -d)
+. "$(dirname "$0")/window_tools.sh"
 
-fail() {
-    echo "Window check failed: $1" >&2
-    cat "$data/output" >&2
-    exit 1
+helpers=
+trap 'kill -KILL ${pid:-} ${ending:-} $helpers 2>/dev/null || true' EXIT
+trap 'exit 1' HUP INT TERM
+
+# SDL falls back on another renderer without a word. The game names its own at the top of the exception log.
+expect_renderer() {
+    grep -qr "GraphicsDeviceName : $1 " "$run/save/ExceptionLog" || fail "the renderer is not $1"
 }
 
-# An empty window packs into almost nothing.
-is_drawn() {
-    [ "$(xwd -silent -id "$window" | gzip -1 | wc -c)" -gt 30000 ]
+has_size() {
+    measure_window
+    [ "$WIDTH $HEIGHT" = "$1 $2" ]
 }
 
-await_picture() {
-    for _ in $(seq 60); do
-        is_drawn && return
-        sleep 0.5
-    done
-    fail "$1"
+resize_to() {
+    xdotool windowmove "$window" 0 0 windowsize "$window" "$1" "$2"
+    await "the size $1 x $2" has_size "$1" "$2"
 }
 
-# Clicks the middle of a node, given where the letterboxed picture lies in the window.
-click() {
-    place=$(awk -F '[][, ]+' -v node="$1" -v width="$WIDTH" -v height="$HEIGHT" '$1 == node {
-        scale = height / 1280
-        printf "%d %d", width / 2 + ($2 + $4 / 2 - 360) * scale, ($3 + $5 / 2) * scale
-    }' "$data/places")
-    xdotool mousemove --window "$window" $place click 1
+is_minimised() {
+    xprop -id "$window" WM_STATE | grep -q Iconic
 }
 
-# note_place NAME NODE STEP...: where the node is after those lines of a playtest script.
-note_place() {
-    name=$1
-    node=$2
-    shift 2
-    printf '%s\n' "$@" "print-tree $node" | "$playtest" - | sed -n "1s/^[^ ]*/$name/p" >>"$data/places"
-    grep -q "^$name " "$data/places" || fail "playtest did not find $node"
+go_home() {
+    await_screen notice
+    go notice login
+    go login sign_in
+    go sign_in home
 }
 
-# The running game holds its folder, so a copy of the store is read.
-win_is_stored() {
-    mkdir -p "$data/copy"
-    cp "$data/save/store.db" "$data/copy/"
-    echo "expect-save /NextPushStage/StageSubTag 2" | "$playtest" --data "$data/copy" - 2>/dev/null
-}
+stop_at notice AnnouncementUi/OCX_CloseBtn "wait-view AnnouncementUi" "seconds 2"
+stop_at login LoginMainUi/OCX_PlayGame "tap AnnouncementUi/OCX_CloseBtn" "seconds 2"
+stop_at sign_in DaySignUi/OCX_CloseBtn "tap LoginMainUi/OCX_PlayGame" "wait-view DaySignUi" "seconds 2"
+stop_at home HomeMainUiV2/OCX_BTNShopOff "tap DaySignUi/OCX_CloseBtn" "seconds 2"
+stop_at shop HomeMainUiV2/OCX_BTNPanelClose "tap HomeMainUiV2/OCX_BTNShopOff" "seconds 2"
+stop_at before_battle EnterCombatPortal/OCX_EnterCombat "tap HomeMainUiV2/OCX_BTNPanelClose" "seconds 2"
+stop_at battle BattleFieldMainUi/Anchor1 "tap EnterCombatPortal/OCX_EnterCombat" "wait-view BattleFieldMainUi" \
+    "tap-link 1" "seconds 2"
+stop_at result BattleSettleView/OCX_VictoryBTNBack "fight" "seconds 3"
+stop_at after_battle EnterCombatPortal/OCX_EnterCombat "tap BattleSettleView/OCX_VictoryBTNBack" \
+    "wait-view HomeMainUiV2" "seconds 3"
+rehearse
 
-win_first_stage() {
-    # On a slow machine a screen may be late. A click that comes too early does nothing, so each is made twice.
-    for button in notice notice play play sign_in sign_in battle battle; do
-        click $button
-        sleep 2
-    done
-    for _ in $(seq 30); do
-        for _ in $(seq 12); do
-            click block
-            sleep 0.4
-        done
-        win_is_stored && return
-    done
-    fail "the first stage was not won"
-}
+openbox --sm-disable --config-file /dev/null --startup "touch $work/managed" >"$work/openbox" 2>&1 &
+helpers=$!
+await "the window manager" test -e "$work/managed"
 
-touch "$data/output"
-note_place notice AnnouncementUi/OCX_CloseBtn "wait-view AnnouncementUi" "seconds 1"
-note_place play LoginMainUi/OCX_PlayGame "include $steps/to_login.play"
-note_place sign_in DaySignUi/OCX_CloseBtn "include $steps/log_in.play" "seconds 1"
-note_place battle EnterCombatPortal/OCX_EnterCombat "include $steps/log_in.play"
-note_place block BattleFieldMainUi/Anchor1 "include $steps/log_in.play" "include $steps/to_battle.play" "tap-link 1"
+# One line for the empty desktop, and one more whenever a window comes or goes.
+xprop -root -spy _NET_CLIENT_LIST >"$work/windows" &
+helpers="$helpers $!"
+await "the list of windows" test -s "$work/windows"
 
-"$game" --data "$data/save" >"$data/output" 2>&1 &
-pid=$!
-trap 'kill -KILL $pid 2>/dev/null || true; rm -rf "$data"' EXIT
-
-# The first window may be replaced while the renderer is chosen, so it is looked up again once the game has settled.
-timeout 30 xdotool search --sync --onlyvisible --name '^Nivo$' >/dev/null || fail "no window opened"
-sleep 3
-window=$(xdotool search --onlyvisible --name '^Nivo$') || fail "the window closed by itself"
-await_picture "nothing was drawn"
-
-eval "$(xdotool getwindowgeometry --shell "$window")"
+start_game default
+measure_window
 desktop=$(xdotool getdisplaygeometry)
 [ "$WIDTH" -le "${desktop% *}" ] && [ "$HEIGHT" -le "${desktop#* }" ] || fail "$WIDTH x $HEIGHT does not fit the desktop"
+go_home
+expect_renderer opengl
+[ "$(wc -l <"$work/windows")" -eq 2 ] || fail "the window was shown more than once"
+# The window manager gives a window without an icon one of its own, which is at most 48 pixels wide.
+icon_width=$(xprop -id "$window" -notype -f _NET_WM_ICON 32c ' $0' _NET_WM_ICON | cut -d ' ' -f 2)
+[ "$icon_width" -gt 48 ] || fail "the window has no icon"
 
-xdotool windowmove "$window" 0 0 windowsize --sync "$window" 800 600
-sleep 1
-await_picture "nothing was drawn after the resize"
+await "music" is_sounding
+xdotool windowminimize "$window"
+await "the window to be minimised" is_minimised
+await "the minimised game to pause" is_silent
+xdotool windowactivate "$window"
+await "the restored game to go on" is_sounding
+await_screen home
 
-eval "$(xdotool getwindowgeometry --shell "$window")"
-win_first_stage
+# Bars above and below, then at the sides. The clicks that follow prove that the pointer is mapped to the picture.
+resize_to 300 700
+await_screen home
+go home shop
+resize_to 800 600
+await_screen shop
+go shop before_battle
+go before_battle battle
+patience=600
+go battle result 0
+patience=120
+go result after_battle
 
-second=$(timeout 20 "$game" --data "$data/save" 2>&1) && fail "a second copy ran on the same data folder"
+second=$(timeout $patience "$game" --data "$run/save" 2>&1) && fail "a second copy ran on the same data folder"
 echo "$second" | grep -q "already running" || fail "the second copy said: $second"
 
-kill -TERM $pid
-wait $pid || fail "the game ended with status $?"
-! grep -E '^(Error|Exception|Assert):' "$data/output" || fail "the game logged errors"
+quit_by wmctrl -i -c "$window"
+echo "expect-save /NextPushStage/StageSubTag 2" | "$playtest" --data "$run/save" - || fail "the win was not stored"
+
+for case in "opengles2 TERM" "software HUP"; do
+    set -- $case
+    start_game "$1" SDL_RENDER_DRIVER="$1"
+    go_home
+    expect_renderer "$1"
+    quit_by kill -"$2" $pid
+done
+
+rm -rf "$work"
 echo "The window check passed."

@@ -5,10 +5,13 @@
 #include "engine/core/format.h"
 #include "engine/device/key_value_store.h"
 #include "engine/render/images/bitmap.h"
+#include "support/child_process.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+
+#include <csignal>
 
 namespace engine {
 namespace {
@@ -93,6 +96,32 @@ TEST_F(Programs, TheGameAnswersBadInputWithOneLineAndAFailureStatus) {
         EXPECT_THAT(outcome.output, HasSubstr(message));
         EXPECT_EQ(std::ranges::count(outcome.output, '\n'), 1) << outcome.output;
     }
+}
+
+TEST_F(Programs, TheGameRecordsEveryErrorOfItsStartUpInTheExceptionLog) {
+    std::filesystem::copy(support::PackFolder(), folder_ / "pack", std::filesystem::copy_options::recursive);
+    std::string catalog = ReadFile(folder_ / "pack/catalog.json");
+    catalog.insert(catalog.find("++/BasicWidget/SoundInit"), "mislaid");
+    WriteFile(folder_ / "pack/catalog.json", catalog);
+
+    support::ChildProcess game({"sh", "-c",
+                                Format("cd '{0}' && SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy exec timeout 120 "
+                                       "'{1}'/bin/nivo --content pack --data save 2>&1",
+                                       folder_.Path().string(), support::BuildFolder().string())});
+    std::vector<std::string> printed;
+    while (const auto line = game.TryReadLine()) {
+        if (!line->starts_with("Error: ") && !line->starts_with("Exception: "))
+            continue;
+        if (printed.empty())
+            kill(game.Id(), SIGTERM);
+        printed.push_back(line->substr(line->find(' ') + 1));
+    }
+
+    ASSERT_THAT(printed, testing::Not(testing::IsEmpty()));
+    const auto logs = ListFiles(folder_ / "save/ExceptionLog");
+    ASSERT_EQ(logs.size(), 1);
+    for (const std::string& error : printed)
+        EXPECT_THAT(ReadFile(logs.front()), HasSubstr(error));
 }
 
 TEST_F(Programs, PlaytestDrivesTheScreensAndGoesOnInASecondProcess) {

@@ -5,12 +5,15 @@
 #include "engine/audio/audio_output.h"
 #include "engine/audio/sound_bank.h"
 #include "engine/core/files.h"
+#include "engine/core/guard.h"
 #include "engine/scene/scene_object.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <cstring>
+#include <thread>
 
 namespace engine {
 namespace {
@@ -70,6 +73,32 @@ TEST(SoundBuilder, PlaysTheWrittenPitchAndFollowsAnEdit) {
             cycles += samples.at(i - 1) < 0 && samples.at(i) >= 0;
         EXPECT_NEAR(cycles * 4, hertz, 5);
     }
+}
+
+// SDL's disk driver writes to a file what the speakers would play.
+TEST(Speakers, RepeatOnlyTheMusicThatLoops) {
+    const support::TempFolder folder;
+    ASSERT_THAT(BuildSoundsFrom(folder, "a: {tracks: [{instrument: beep, notes: A4}]}", "{}"), IsEmpty());
+    const auto isAudible = [](int16_t sample) { return sample != 0; };
+    const auto recording = ReadSamples(folder / "pack/sound/a.wav");
+    const double once = std::ranges::count_if(recording, isAudible);
+    const auto file = folder / "played.raw";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "1", 1);
+
+    // How often the recording is heard in the time that would hold it five times.
+    const auto timesHeard = [&](bool loop) {
+        auto speakers = OpenSpeakers();
+        Require(speakers.get()).PlayMusic("a", loop, 0);
+        const auto enough = std::filesystem::file_size(file) + 5 * recording.size() * sizeof(int16_t);
+        while (std::filesystem::file_size(file) < enough)
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        speakers.reset();
+        return std::ranges::count_if(ReadSamples(file), isAudible) / once;
+    };
+    EXPECT_NEAR(timesHeard(false), 1, 0.2);
+    EXPECT_GT(timesHeard(true), 3);
 }
 
 TEST(SoundBuilder, RefusesBadDescriptionsByPlaceAndValue) {
