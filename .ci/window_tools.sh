@@ -138,7 +138,7 @@ start_game() {
     run=$work/$1
     shift
     mkdir "$run"
-    env -u WAYLAND_DISPLAY -u SDL_RENDER_DRIVER SDL_VIDEODRIVER=x11 SDL_AUDIODRIVER=disk \
+    env --default-signal -u WAYLAND_DISPLAY -u SDL_RENDER_DRIVER SDL_VIDEODRIVER=x11 SDL_AUDIODRIVER=disk \
         SDL_DISKAUDIOFILE="$run/sound.raw" "$@" "$game" --data "$run/save" >"$run/output" 2>&1 &
     pid=$!
     await "a window" has_window
