@@ -45,7 +45,7 @@ stop_at home HomeMainUiV2/OCX_BTNShopOff "tap DaySignUi/OCX_CloseBtn" "seconds 2
 stop_at shop HomeMainUiV2/OCX_BTNPanelClose "tap HomeMainUiV2/OCX_BTNShopOff" "seconds 2"
 stop_at before_battle EnterCombatPortal/OCX_EnterCombat "tap HomeMainUiV2/OCX_BTNPanelClose" "seconds 2"
 stop_at battle BattleFieldMainUi/Anchor1 "tap EnterCombatPortal/OCX_EnterCombat" "wait-view BattleFieldMainUi" \
-    "tap-link 1" "seconds 2"
+    "seconds 6"
 stop_at result BattleSettleView/OCX_VictoryBTNBack "fight" "seconds 3"
 stop_at after_battle EnterCombatPortal/OCX_EnterCombat "tap BattleSettleView/OCX_VictoryBTNBack" \
     "wait-view HomeMainUiV2" "seconds 3"
@@ -86,10 +86,13 @@ go home shop
 resize_to 800 600
 await_screen shop
 go shop before_battle
-go before_battle battle
-patience=600
-go battle result 0
-patience=120
+(
+    # No two battles are alike: blocks, shots and rewards make up to 0.09.
+    tolerance=0.14
+    go before_battle battle
+    patience=600
+    go battle result 0
+)
 go result after_battle
 
 second=$(timeout $patience "$game" --data "$run/save" 2>&1) && fail "a second copy ran on the same data folder"

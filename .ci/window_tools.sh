@@ -4,8 +4,8 @@
 # Only a failing check waits this long.
 patience=120
 # The most by which two small pictures of one screen may differ, as a mean over all channels from 0 to 1. Animations and
-# random blocks make up to 0.07; a picture without its textures is at 0.38.
-tolerance=0.1
+# scaling make up to 0.03; a picture without its textures is at 0.16 on a dark screen and 0.38 on a bright one.
+tolerance=0.08
 
 fail() {
     echo "Window check failed: $1" >&2
