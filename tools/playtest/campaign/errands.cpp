@@ -1,6 +1,7 @@
 #include "playtest/campaign/errands.h"
 
 #include "data/rows/character_data.h"
+#include "data/rows/economy/idle_data.h"
 #include "data/rows/equip_data.h"
 #include "engine/core/time.h"
 #include "player/data/local_player_property_data_widget.h"
@@ -12,8 +13,8 @@ namespace {
 using namespace DiroDA;
 
 constexpr const char* Pause = "seconds 0.4";
-// Aims for links of three, and taps no faster than this.
-constexpr const char* HumanFight = "fight-for 3 0.7";
+constexpr int WantedLink = 3;
+constexpr double SecondsBetweenLinks = 0.7;
 constexpr int SignInDays = 3;
 
 constexpr std::array SlotNames{"Red", "Green", "Blue", "Yellow"};
@@ -92,6 +93,25 @@ void Errands::CloseRewards() {
     Tap("CommonGainItemSetUi/OCX_BTNItemClose");
 }
 
+void Errands::SitThroughAdvert() {
+    commands_.Run(driver_, {"wait-gone PlaceholderAdvert", Pause, "wait-idle"});
+}
+
+void Errands::CollectExpedition() {
+    Tap("HomeMainUiV2/OCX_Btn_Expedition_Completed");
+    CloseRewards();
+}
+
+void Errands::TakeGoods(std::string_view seller) {
+    const std::string card = Format("HomeMainUiV2/WidgetCtlLayer2_{0}Seller", seller);
+    do {
+        Tap(card);
+        Tap("ShopItemPurchaseOpView/OCX_BTNConfirm");
+        SitThroughAdvert();
+        CloseRewards();
+    } while (FindNode(card));
+}
+
 void Errands::CollectTheDay() {
     if (!FindNode("DaySignUi") && FindNode("HomeMainUiV2/OCX_BtnSign"))
         Tap("HomeMainUiV2/OCX_BtnSign");
@@ -104,24 +124,36 @@ void Errands::CollectTheDay() {
 
     if (FindNode("HomeMainUiV2/OCX_BtnExpedition_Completed")) {
         Tap("HomeMainUiV2/OCX_BtnExpedition");
-        Tap("HomeMainUiV2/OCX_Btn_Expedition_Completed");
-        CloseRewards();
+        CollectExpedition();
     }
 
     OpenTab("Shop");
-    Tap("HomeMainUiV2/WidgetCtlLayer2_FreeSeller");
-    Tap("ShopItemPurchaseOpView/OCX_BTNConfirm");
-    CloseRewards();
+    Tap("HomeMainUiV2/WidgetCtlLayer2_Toggle1_1");
+    TakeGoods("Free");
     CloseTab();
+}
+
+void Errands::TakeEveryOffer() {
+    OpenTab("Shop");
+    TakeGoods("AD");
+    Tap("HomeMainUiV2/WidgetCtlLayer2_Toggle1_2");
+    TakeGoods("Free");
+    TakeGoods("AD");
+    CloseTab();
+
+    while (SendExpedition()) {
+        driver_.RunSeconds(2);
+        Tap("HomeMainUiV2/OCX_BtnExpedition");
+        for (int hour = 0; hour < IdleData::LastedHour; ++hour) {
+            Tap("HomeMainUiV2/OCX_BTN_FreeADs");
+            SitThroughAdvert();
+        }
+        CollectExpedition();
+    }
 }
 
 bool Errands::ClaimQuest() {
     return FindNode("HomeMainUiV2/OCX_Task_RedDot") && TapForChange("HomeMainUiV2/OCX_BtnTask");
-}
-
-void Errands::ReadHelp() {
-    Tap("HomeMainUiV2/OCX_Help");
-    Tap("HelpUi/OCX_BTNBack");
 }
 
 bool Errands::RaiseHero(std::string_view field, int mostLevels) {
@@ -208,6 +240,10 @@ bool Errands::RaiseExpedition() {
 
 bool Errands::SendExpedition() {
     Tap("HomeMainUiV2/OCX_BtnExpedition");
+    for (const char* entry : {"Gold", "Diamond", "Weapon", "Pet"}) {
+        while (TapForChange(Format("ExpeditionMainView/OCX_ExpeditionUpgrade_{0}/WidgetCtlLayer1_BtnUpgrade", entry))) {
+        }
+    }
     const bool sent = TapForChange("ExpeditionMainView/OCX_BTN_SetOut");
     if (!sent)
         Tap(FindNode("ExpeditionMainView") ? "ExpeditionMainView/OCX_CloseBTNClickArea"
@@ -215,10 +251,16 @@ bool Errands::SendExpedition() {
     return sent;
 }
 
-Errands::Outcome Errands::Fight() {
+Errands::Outcome Errands::Fight(bool tapping) {
     commands_.Run(driver_, {"wait-view BattleFieldMainUi"});
     const auto firstFrame = Time::FrameCount();
-    commands_.Run(driver_, {HumanFight});
+    if (tapping) {
+        const TapCount taps = FightByHand(driver_, WantedLink, SecondsBetweenLinks);
+        taps_.made += taps.made;
+        taps_.lost += taps.lost;
+    } else {
+        commands_.Run(driver_, {"wait-view BattleSettleView 600"});
+    }
     const Outcome outcome{.won = static_cast<bool>(FindNode("BattleSettleView/OCX_UI_PanelVictory")),
                           .seconds = static_cast<double>(Time::FrameCount() - firstFrame) / Driver::FramesPerSecond};
     driver_.RunSeconds(1);
@@ -230,6 +272,11 @@ Errands::Outcome Errands::Fight() {
 Errands::Outcome Errands::FightNextStage() {
     Tap("EnterCombatPortal/OCX_EnterCombat");
     return Fight();
+}
+
+Errands::Outcome Errands::WatchNextStage() {
+    Tap("EnterCombatPortal/OCX_EnterCombat");
+    return Fight(false);
 }
 
 bool Errands::ClearGoldDungeon() {

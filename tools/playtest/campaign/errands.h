@@ -3,6 +3,7 @@
 #pragma once
 
 #include "playtest/commands.h"
+#include "playtest/hand.h"
 
 namespace playtest {
 
@@ -12,8 +13,9 @@ public:
 
     // Sign-in, the shop's free gift, and the expedition that is home.
     void CollectTheDay();
+    // The rest of what the shop gives for nothing or for an advert, and the day's expeditions, cut short by adverts.
+    void TakeEveryOffer();
     bool ClaimQuest();
-    void ReadHelp();
 
     // `field` is Atk or HP.
     bool RaiseHero(std::string_view field, int mostLevels);
@@ -25,6 +27,7 @@ public:
     bool RaisePets(int count, int mostLevels);
     bool RaiseGear(int count, int mostLevels);
     bool RaiseExpedition();
+    // Spends the fuel first.
     bool SendExpedition();
 
     struct Outcome {
@@ -32,8 +35,12 @@ public:
         double seconds = 0;
     };
     Outcome FightNextStage();
+    Outcome WatchNextStage();
     // Does nothing without a ticket.
     bool ClearGoldDungeon();
+
+    // On blocks, in all battles so far.
+    TapCount Taps() const { return taps_; }
 
 private:
     void Tap(std::string_view node);
@@ -43,14 +50,20 @@ private:
     void OpenTab(std::string_view name);
     void CloseTab();
     void CloseRewards();
+    void SitThroughAdvert();
+    // With its pop-up open.
+    void CollectExpedition();
+    // Until the page has no more from that kind of seller, Free or AD.
+    void TakeGoods(std::string_view seller);
 
     bool Summon(std::string_view pool, int mostDraws);
     bool RaiseShown(std::string_view screen, int mostLevels);
     void OpenGearOf(size_t slot);
-    Outcome Fight();
+    Outcome Fight(bool tapping = true);
 
     const Commands& commands_;
     Driver& driver_;
+    TapCount taps_;
 };
 
 } // namespace playtest
