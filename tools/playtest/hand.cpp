@@ -14,9 +14,11 @@ using namespace DiroDA;
 
 // In seconds: well beyond the time limit of any stage with all its shows.
 constexpr double LongestBattle = 600;
-// From choosing a block to touching it, and from a touch to seeing what came of it.
-constexpr int QuickestReactionFrames = 12;
-constexpr int SlowestReactionFrames = 21;
+// From choosing a block to touching it.
+constexpr int QuickestAimFrames = 15;
+constexpr int SlowestAimFrames = 45;
+// From a touch to seeing what came of it.
+constexpr int NoticeFrames = 15;
 
 bool ResultIsOpen() {
     return std::ranges::count(OpenViews(), "BattleSettleView") > 0;
@@ -47,14 +49,14 @@ public:
     TapCount Taps() const { return taps_; }
 
 private:
-    void React() { framesToReact_ = driver_.Dice().Range(QuickestReactionFrames, SlowestReactionFrames + 1); }
+    void Aim() { framesToReact_ = driver_.Dice().Range(QuickestAimFrames, SlowestAimFrames + 1); }
 
     void Choose() {
         chosenId_ = 0;
         tapped_ = false;
         if (const SandTableBlockLinkPtr link = LinkTowards(linkLength_)) {
             chosenId_ = link->Blocks.front()->BlockId;
-            React();
+            Aim();
             framesToReact_ = std::max(framesToReact_, framesToRest_);
         }
     }
@@ -64,13 +66,13 @@ private:
         ++taps_.made;
         tapped_ = true;
         framesToRest_ = framesBetweenLinks_;
-        React();
+        framesToReact_ = NoticeFrames;
     }
 
     void NoticeTheLoss() {
         ++taps_.lost;
         tapped_ = false;
-        React();
+        Aim();
     }
 
     Driver& driver_;
