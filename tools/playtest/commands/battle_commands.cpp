@@ -29,8 +29,12 @@ SandTableBlockLinkPtr BestLink() {
     return *std::ranges::max_element(links, {}, &SandTableBlockLink::Count);
 }
 
+SceneObject& FirstBlockOf(const SandTableBlockLink& link) {
+    return SandTableUIContextBridge::GetItem(link.Blocks.front().get())->Owner();
+}
+
 void TapLink(Driver& driver, const SandTableBlockLink& link) {
-    SceneObject& block = SandTableUIContextBridge::GetItem(link.Blocks.front().get())->Owner();
+    SceneObject& block = FirstBlockOf(link);
     if (const std::string obstacle = TapObstacle(block); !obstacle.empty())
         throw Failure(obstacle);
     driver.Tap(CenterOf(block));
@@ -85,6 +89,12 @@ void ExpectFighter(Driver&, Arguments& arguments) {
 }
 
 } // namespace
+
+engine::Ref<engine::SceneObject> BestBlock() {
+    if (const SandTableBlockLinkPtr link = BestLink())
+        return FirstBlockOf(*link);
+    return {};
+}
 
 void AddBattleCommands(Commands& commands) {
     commands.Add("fight [S]", [](Driver& driver, Arguments& words) { Fight(driver, 1, words); });
