@@ -85,4 +85,16 @@ TEST(FloatingText, NeedsACameraAndAKnownStyleAndGoesAway) {
     EXPECT_EQ(manager->TextCount(), 0);
 }
 
+TEST(FloatingText, LooksForAFreePlaceAndNeverLiesOnAnother) {
+    const auto manager = SceneObject::Create()->AddComponent<FloatingTextManager>();
+    ReadField(*manager, ParseJson(R"({"styles": {"Hit": {"scatter": [300, 0]}}})"));
+    manager->camera = SceneObject::Create()->AddComponent<Camera>();
+    for (int i = 0; i < 3; ++i)
+        manager->Show("8888", Vec3(0), "Hit");
+    EXPECT_EQ(manager->TextCount(), 3);
+    for (int i = 0; i < 20; ++i)
+        manager->Show("8888", Vec3(0), "Hit");
+    EXPECT_LE(manager->TextCount(), 4);
+}
+
 } // namespace
