@@ -1,7 +1,7 @@
 #include "budgets/headless.h"
 
 #include "budgets/report.h"
-#include "engine/core/files.h"
+#include "budgets/visits.h"
 #include "engine/render/picture.h"
 #include "playtest/commands.h"
 #include "playtest/nodes.h"
@@ -15,39 +15,11 @@ namespace {
 using namespace engine;
 using Lines = std::initializer_list<std::string_view>;
 
-struct Visit {
-    const char* name;
-    const char* way; // a tab that has to be open, or null
-    const char* open;
-    const char* close;
-};
-
-constexpr const char* CloseTab = "tap HomeMainUiV2/OCX_BTNPanelClose";
-constexpr const char* OpenTeamTab = "tap HomeMainUiV2/OCX_BTNPetOff";
-constexpr const char* OpenDungeonTab = "tap HomeMainUiV2/OCX_BTNDungeonOff";
-constexpr const char* OpenGachaTab = "tap HomeMainUiV2/OCX_BTNGachaOff";
-constexpr Visit Visits[] = {
-    {"hero tab", nullptr, "tap HomeMainUiV2/OCX_BTNHeroOff", CloseTab},
-    {"team tab", nullptr, OpenTeamTab, CloseTab},
-    {"dungeon tab", nullptr, OpenDungeonTab, CloseTab},
-    {"shop tab", nullptr, "tap HomeMainUiV2/OCX_BTNShopOff", CloseTab},
-    {"summoning tab", nullptr, OpenGachaTab, CloseTab},
-    {"pet screen", OpenTeamTab, "tap HomeMainUiV2/OCX_Pet_ListDocker/WidgetCtl_FriendIcon[4]",
-     "tap PetDetailView/OCX_CloseBTNClickArea"},
-    {"equipment screen", OpenTeamTab, "tap HomeMainUiV2/OCX_Pet_TeamFieldGreen/WidgetCtl_BTNAddEquip",
-     "tap EquipDetailsUi/OCX_CloseBTNClickArea"},
-    {"dungeon screen", OpenDungeonTab, "tap HomeMainUiV2/OCX_Dungeon_Protype_Gold",
-     "tap DungeonDetailUi/OCX_CloseBTNClickArea"},
-    {"chances screen", OpenGachaTab, "tap HomeMainUiV2/OCX_Gacha_BtnChanceTips",
-     "tap GachaPoolIntroduction/OCX_Gacha_BGClose"},
-    {"help screen", nullptr, "tap HomeMainUiV2/OCX_Help", "tap HelpUi/OCX_BTNBack"},
-};
-
 // The game, with every frame drawn to a list so that the heaviest picture is known.
 class Tour {
 public:
     Tour() {
-        playtest::StoreSave(ReadFile(support::SourceFolder() / "tests/journeys/saves/late.json"));
+        StoreTheLateSave();
         driver_.Start();
     }
 
@@ -58,6 +30,9 @@ public:
         std::ranges::sort(times);
         return times;
     }
+
+    // The same for a tap and the second after it.
+    std::vector<float> Tap(std::string_view node) { return Play({Format("tap {0}", node), "seconds 1"}); }
 
     void WatchPictures() {
         driver_.FrameEnded().Add([this](float) {
@@ -88,15 +63,16 @@ double Sum(const std::vector<float>& times) {
 void MeasureScreens(Tour& tour, Report& report) {
     for (const Visit& visit : Visits) {
         if (visit.way)
-            tour.Play({visit.way, "seconds 1"});
+            tour.Tap(visit.way);
         // The first time loads its assets.
-        tour.Play({visit.open, "seconds 1", visit.close, "seconds 1"});
-        report.AtMost(Format("Longest frame in opening the {0}", visit.name),
-                      tour.Play({visit.open, "seconds 1"}).back(), 4, "ms");
+        tour.Tap(visit.open);
+        tour.Tap(visit.close);
+        report.AtMost(Format("Longest frame without drawing in opening the {0}", visit.name),
+                      tour.Tap(visit.open).back(), 4, "ms");
         report.Aside("Its draw calls", tour.DrawCalls(), "a picture");
-        tour.Play({visit.close, "seconds 1"});
+        tour.Tap(visit.close);
         if (visit.way)
-            tour.Play({CloseTab, "seconds 1"});
+            tour.Tap(CloseTab);
     }
 }
 
@@ -114,7 +90,7 @@ void MeasureBattle(Tour& tour, Report& report) {
     tour.Play({"seconds 1"});
     const std::vector<float> home =
         tour.Play({"tap BattleSettleView/OCX_VictoryBTNBack", "wait-view HomeMainUiV2", "seconds 1"});
-    report.AtMost("Longest frame on the way home", home.back(), 16, "ms");
+    report.AtMost("Longest frame without drawing on the way home", home.back(), 16, "ms");
 }
 
 } // namespace

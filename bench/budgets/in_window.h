@@ -9,13 +9,17 @@ namespace budgets {
 class Report;
 
 inline constexpr const char* EmptyProbeOption = "--probe-empty";
-inline constexpr const char* GameProbeOption = "--probe-game";
+inline constexpr const char* NewPlayerProbeOption = "--probe-new-player";
+inline constexpr const char* LatePlayerProbeOption = "--probe-late-player";
 
-// Needs an X display, and xdotool to put the window away.
+// Needs an X display without a window manager, for it starts openbox there, and xdotool to minimise the window.
 void MeasureInWindow(Report& report);
 
-// Both run until they are killed.
+// All say "ready" when they can be used, and run until they are killed. After that the players say one number a line.
+// Of a battle: the longest frame on the way in, the count of frames at its start and at its end, its usual frame, and
+// the longest on the way home. Before it the late player says the longest frames in opening each of `Visits` twice.
 void ProbeEmptyWindow();
-void ProbeGame(const std::filesystem::path& dataFolder);
+void ProbeNewPlayer(const std::filesystem::path& dataFolder);
+void ProbeLatePlayer(const std::filesystem::path& dataFolder);
 
 } // namespace budgets

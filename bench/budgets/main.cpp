@@ -14,8 +14,10 @@ int main(int argc, char** argv) {
             MeasureHeadless(report);
             return report.AllHeld() ? 0 : 1;
         }
-        if (words[0] == GameProbeOption)
-            ProbeGame(words.at(1));
+        if (words[0] == NewPlayerProbeOption)
+            ProbeNewPlayer(words.at(1));
+        else if (words[0] == LatePlayerProbeOption)
+            ProbeLatePlayer(words.at(1));
         else if (words[0] == EmptyProbeOption)
             ProbeEmptyWindow();
         else

@@ -1,13 +1,13 @@
 #include "budgets/in_window.h"
 
 #include "app/window_loop.h"
+#include "budgets/player.h"
+#include "budgets/visits.h"
 #include "engine/core/time.h"
-#include "engine/device/input.h"
+#include "engine/device/application.h"
+#include "engine/device/wall_clock.h"
 #include "engine/device/window.h"
 #include "engine/render/draw_list.h"
-#include "engine/scene/frame_loop.h"
-#include "playtest/commands.h"
-#include "playtest/nodes.h"
 
 namespace budgets {
 namespace {
@@ -15,55 +15,61 @@ namespace {
 using namespace engine;
 using playtest::Print;
 
-constexpr int FramesBetweenTaps = 30;
-// Across the row of blocks.
-constexpr Vec2 FirstBlock{75, 130};
-constexpr float BlockStride = 82;
-constexpr int BlocksInRow = 7;
+constexpr int FramesWatched = 45;
+// Longer than the window's painter keeps a page that is not drawn.
+constexpr int FramesAway = 60;
 
-// The buttons from the launch to a battle.
-constexpr const char* WayToBattle[] = {"AnnouncementUi/OCX_CloseBtn", "LoginMainUi/OCX_PlayGame",
-                                       "DaySignUi/OCX_CloseBtn", "EnterCombatPortal/OCX_EnterCombat"};
+constexpr const char* CloseAnnouncement = "AnnouncementUi/OCX_CloseBtn";
+constexpr const char* EnterCombat = "EnterCombatPortal/OCX_EnterCombat";
 
-void Tap(Vec2 point) {
-    Input::PressPointer(point);
-    Input::ReleasePointer(point);
+void LogIn(Player& player) {
+    player.Await(CloseAnnouncement);
+    player.Do([] { Print("ready"); });
+    player.Tap(CloseAnnouncement);
+    player.Tap("LoginMainUi/OCX_PlayGame");
 }
 
-// Says "ready" once the first button takes taps, and the count of frames with every tap in battle.
-class Player {
-public:
-    void PlayFrame() {
-        if (next_ < std::size(WayToBattle))
-            FollowTheWay();
-        else if (Time::FrameCount() % FramesBetweenTaps == 0 && playtest::FindNode("BattleFieldMainUi"))
-            TapABlock();
-    }
+void SayLongestFrame(Player& player) {
+    player.Rest(FramesWatched);
+    player.Do([&player] { Print(ToText(player.FramesSinceTap().back())); });
+}
 
-private:
-    void FollowTheWay() {
-        const Ref<SceneObject> button = playtest::FindNode(WayToBattle[next_]);
-        if (!button || !playtest::TapObstacle(*button).empty())
-            return;
-        // The frame that made the button has been shown by the time of the next one.
-        if (++framesWithButton_ == 2 && next_ == 0)
-            Print("ready");
-        if (framesWithButton_ == FramesBetweenTaps) {
-            Tap(playtest::CenterOf(*button));
-            framesWithButton_ = 0;
-            ++next_;
-        }
+void OpenTwice(Player& player, const Visit& visit) {
+    if (visit.way)
+        player.Tap(visit.way);
+    for (const int framesAway : {0, FramesAway}) {
+        player.Rest(framesAway);
+        player.Tap(visit.open);
+        SayLongestFrame(player);
+        player.Tap(visit.close);
     }
+    if (visit.way)
+        player.Tap(CloseTab);
+}
 
-    void TapABlock() {
-        Tap(FirstBlock + Vec2(BlockStride * static_cast<float>(taps_++ % BlocksInRow), 0));
-        Print(ToText(Time::FrameCount()));
-    }
+void FightAndGoHome(Player& player) {
+    const auto sayFrameCount = [] { Print(ToText(Time::FrameCount())); };
+    player.Tap(EnterCombat);
+    player.AwaitView("BattleFieldMainUi");
+    SayLongestFrame(player);
+    player.Do(sayFrameCount);
+    player.Fight();
+    player.Do(sayFrameCount);
+    player.Do([&player] {
+        const std::vector<double> times = player.FramesSinceTap();
+        Print(ToText(times[times.size() / 2]));
+    });
+    player.Tap("BattleSettleView/OCX_VictoryBTNBack");
+    player.AwaitView("HomeMainUiV2");
+    SayLongestFrame(player);
+}
 
-    size_t next_ = 0;
-    int framesWithButton_ = 0;
-    int taps_ = 0;
-};
+void Play(DiroDA::GameRun& run, Player& player) {
+    TimeFrames([&player](FrameTime last) { player.PlayFrame(last); });
+    DiroDA::PlayInWindow(run);
+    if (const auto& message = Application::FatalMessage())
+        throw std::runtime_error(*message);
+}
 
 } // namespace
 
@@ -78,10 +84,28 @@ void ProbeEmptyWindow() {
     }
 }
 
-void ProbeGame(const std::filesystem::path& dataFolder) {
+void ProbeNewPlayer(const std::filesystem::path& dataFolder) {
+    Player player;
+    LogIn(player);
+    player.Tap("DaySignUi/OCX_CloseBtn");
+    FightAndGoHome(player);
+
     DiroDA::GameRun run({.data = dataFolder});
-    FrameLoop::AddSystem(Phase::Draw, [player = Player()]() mutable { player.PlayFrame(); });
-    DiroDA::PlayInWindow(run);
+    Play(run, player);
+}
+
+void ProbeLatePlayer(const std::filesystem::path& dataFolder) {
+    Player player;
+    LogIn(player);
+    for (const Visit& visit : Visits)
+        OpenTwice(player, visit);
+    FightAndGoHome(player);
+
+    // The day for which the save was written.
+    WallClock::Set(playtest::Options().now);
+    DiroDA::GameRun run({.data = dataFolder});
+    StoreTheLateSave();
+    Play(run, player);
 }
 
 } // namespace budgets

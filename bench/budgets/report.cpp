@@ -24,7 +24,7 @@ void Report::Aside(std::string_view what, double measured, std::string_view unit
 
 void Report::Row(std::string_view what, double measured, std::string_view unit, std::string_view limit, bool held) {
     allHeld_ = allHeld_ && held;
-    const std::string figure = Format(measured < 1 ? "{0:0.###}" : "{0:0.#}", measured);
+    const std::string figure = Format(measured < 1 ? "{0:0.###}" : measured < 10 ? "{0:0.##}" : "{0:0.#}", measured);
     playtest::Print(Format("| {0} ({1}) | {2} | {3} | {4} |", what, unit, figure, limit, held ? "" : "**missed**"));
 }
 

@@ -43,8 +43,6 @@ void HurryToTheLogin() {
 void KeepTheHeapSmall() {
     constexpr int LargeBlock = 256 * 1024;
     mallopt(M_MMAP_THRESHOLD, LargeBlock);
-    // So that what one thread frees serves the others.
-    mallopt(M_ARENA_MAX, 1);
 }
 
 void PlayUntilAskedToQuit(GameRun& run) {

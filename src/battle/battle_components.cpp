@@ -5,12 +5,13 @@
 #include "battle/board/board_components.h"
 #include "battle/field/battle_camera.h"
 #include "battle/field/battle_field.h"
+#include "battle/field/battle_scenery.h"
 #include "battle/skills/skill_components.h"
 
 namespace DiroDA {
 
 void RegisterBattleComponents() {
-    ComponentRegistry::Add<BattleFieldEntryPosRegister, BattleCameraProxy>();
+    ComponentRegistry::Add<BattleFieldEntryPosRegister, BattleCameraProxy, BattleScenery>();
     ComponentRegistry::Add<AvatarGoInstProxyWidget, EntityTimeTickActuatorComp, AvatarSkeletalSaProxyComp,
                            EntityDmgWidgetProxyComp, AvatarHomePose>();
     RegisterSkillComponents();

@@ -4,6 +4,7 @@
 #include "data/rows/economy/quest_data.h"
 #include "data/rows/economy/shop_data.h"
 #include "data/rows/stage_data.h"
+#include "data/tables/game_data_manager.h"
 #include "services/expedition/expedition_yield.h"
 #include "services/guide/day_sign_services.h"
 #include "services/guide/first_charge_services.h"

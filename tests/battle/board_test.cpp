@@ -154,6 +154,21 @@ TEST_F(BoardTest, TheBonusGivesTwoBlocksOnceAndIdsSkipZero) {
     EXPECT_EQ(Board::Blocks().front()->BlockId, 1);
 }
 
+TEST_F(BoardTest, EveryColourComesAboutAsOftenAsTheOthers) {
+    std::map<BlockColor, int> made;
+    for (int row = 0; row < 20; ++row) {
+        Board::Clear();
+        Board::Init();
+        for (int block = 0; block < 10; ++block)
+            Board::GenBlockSignal();
+        Settle();
+        for (const auto& block : Board::Blocks())
+            ++made[block->Color()];
+    }
+    for (const BlockColor color : {BlockColor::Red, BlockColor::Blue, BlockColor::Green, BlockColor::Yellow})
+        EXPECT_NEAR(made[color], 50, 25) << EnumName(color);
+}
+
 TEST_F(BoardTest, TheClockRunsOnlyInAFightAndWithoutAHeroMakesNoBlocks) {
     BattleTimeActuator::BootUp();
     BattleTimeActuator::Init(16);
@@ -229,6 +244,23 @@ TEST(BoardInBattle, OpensWithFiveBlocksAndFillsAtTheHerosPace) {
     const size_t opening = Board::Blocks().size();
     RunSeconds(4);
     EXPECT_GT(Board::Blocks().size(), opening);
+}
+
+TEST(BoardInBattle, KeepsAnEvenPaceOfABlockInFiveTicks) {
+    constexpr int Spells = 8;
+    constexpr float SpellSeconds = 5;
+    StartQuietFight();
+    EntityAt(EntryDockPosTag::ePlayer).EntityDatum().SetValue(EntityPropertyIdx::BlockSpd, 10000); // ticks of 0.2 s
+    BattleTimeActuator::Resume();
+    RunSeconds(1);
+    size_t made = 0;
+    for (int spell = 0; spell < Spells; ++spell) {
+        Board::Clear();
+        Board::Init();
+        RunSeconds(SpellSeconds);
+        made += Board::Blocks().size();
+    }
+    EXPECT_NEAR(made, Spells * SpellSeconds, 15);
 }
 
 } // namespace

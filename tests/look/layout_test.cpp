@@ -51,6 +51,16 @@ TEST_F(Layout, FollowsActiveChildrenInOrderThroughNestedGroups) {
     EXPECT_EQ(Bounds("Footer").max.y, 1280);
 }
 
+TEST_F(Layout, AShrinkingGridKeepsItsCellsAsLargeAsShowsThemAll) {
+    Show("{use: screen, children: [{use: grid, size: [400, 600], cell: [300, 300], spacing: 0,"
+         " GridLayoutGroup: {shrinkToFit: true}, children: [{name: Item}]}]}");
+    for (const float side : {300, 300, 200, 200, 200, 200, 150}) {
+        EXPECT_EQ(Bounds("Item").Size(), Vec2(side));
+        SceneObject::Instantiate(Node("Item"), Node("Grid"));
+        support::RunFrames();
+    }
+}
+
 TEST_F(Layout, AScrollingRowIsCentredWhileItFitsAndElseStartsAtItsFirstItem) {
     Show("{use: screen, children: [{use: scroll_row, padding: 0, items: [{name: Item, size: 400}]}]}");
     EXPECT_EQ(Bounds("Item").Center().x, 360);

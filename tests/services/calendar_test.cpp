@@ -68,6 +68,9 @@ TEST(DailyRefill, ComesOncePerUtcDayAndNeverLowersTickets) {
     Set({2027, 1, 5, 23, 59, 59});
     CheckRefill();
     EXPECT_EQ(StoredAmount(DungeonTickets), 1);
+    Set({2027, 1, 6});
+    CheckRefill();
+    EXPECT_EQ(StoredAmount(DungeonTickets), 2) << "topped up, not added to";
 
     SetHeld(DungeonTickets, 9);
     Set({2027, 1, 20, 8});

@@ -15,7 +15,9 @@ using testing::ElementsAre;
 
 TEST(Shop, PricesEachSchemeAndAPurchaseOutlivesItsPage) {
     Start();
-    SetHeld(Diamonds, 1000);
+    const int sackPrice = ShopData::RequireData(106).Price;
+    const int giftGold = DropGroupCalculator::CalcGroupDrop(ShopData::RequireData(101).DropGroupID, 1).Get(Gold);
+    SetHeld(Diamonds, sackPrice);
     const auto page = View<ShopItemPresentService>({1, 1});
     EXPECT_EQ(page->DataSet.front()->ShopItemId(), 101);
     EXPECT_EQ(page->TryGetEntry(102)->ShopItemScheme, ShopItemMainScheme::ADScheme);
@@ -23,18 +25,18 @@ TEST(Shop, PricesEachSchemeAndAPurchaseOutlivesItsPage) {
     EXPECT_TRUE(page->ShopItemCanPurchase(*page->TryGetEntry(107)));
     EXPECT_TRUE(page->ShopItemCanPurchase(*page->TryGetEntry(106)));
     EXPECT_FALSE(page->ShopItemCanPurchase(*page->TryGetEntry(103)));
-    EXPECT_EQ(page->GetCurrencyHoldingInfo().at(0).Amount, 1000);
+    EXPECT_EQ(page->GetCurrencyHoldingInfo().at(0).Amount, sackPrice);
     EXPECT_EQ(View<ShopItemPresentService>({3, 3})->Count(), 0);
 
     const auto dialog = page->RequestCreatePurchaseTicket(*page->TryGetEntry(101));
     page->NotifyDispose();
     dialog->NotifyBeginService();
     dialog->NotifyReqBuildDataViewModel();
-    EXPECT_EQ(dialog->RewardItemSet->at(1).Amount, "5000");
+    EXPECT_EQ(dialog->RewardItemSet->at(1).Amount, engine::ToText(giftGold));
     const auto purchase = Make<BuyShopItemOperationService>(dialog->OnMarkData());
     dialog->NotifyDispose();
     RunOperation(purchase);
-    EXPECT_EQ(StoredAmount(Gold), 5000);
+    EXPECT_EQ(StoredAmount(Gold), giftGold);
     EXPECT_EQ(purchase->OpResult->size(), 3u);
 }
 
@@ -46,13 +48,13 @@ int DrawForAdvert() {
 }
 
 TEST(Gacha, TicketsPayOnlyAWholeDrawAndDrawsCountForTheQuestOfTheirPool) {
-    Start([](auto& player) { player.Quest.Value->QuestId = 14; }); // summon ten pets
+    Start([](auto& player) { player.Quest.Value->QuestId = 14; }); // summon five pets
     SetHeld(CurrencyData::PetTicketID, 9);
     const auto view = View<GachaMainUiViewService>(GaChaPoolTag::Pet);
     EXPECT_TRUE(view->CanImpGachaOperation(GaChaOpReqTag::OpReq1Times));
     EXPECT_FALSE(view->CanImpGachaOperation(GaChaOpReqTag::OpReq10Times));
     EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq10Times).CurrencyId, Diamonds);
-    EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq30Times).Amount, 9000);
+    EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq30Times).Amount, 30 * GachaData::RequireData(9030001).CurrencyCost);
 
     const auto quest = View<PlayerQuestDataViewService>();
     RunOperation<GaChaOperationService>(view->GenDrawRequest(GaChaOpReqTag::OpReq1Times));
@@ -60,7 +62,7 @@ TEST(Gacha, TicketsPayOnlyAWholeDrawAndDrawsCountForTheQuestOfTheirPool) {
     EXPECT_EQ(StoredAmount(CurrencyData::PetTicketID), 8);
     EXPECT_TRUE(view->HasModifySignal());
     EXPECT_TRUE(quest->HasModifySignal());
-    EXPECT_THAT(View<PlayerQuestDataViewService>()->QuestMissionDescribe, testing::HasSubstr("1/10"));
+    EXPECT_THAT(View<PlayerQuestDataViewService>()->QuestMissionDescribe, testing::HasSubstr("1/5"));
 }
 
 TEST(Gacha, ADrawRaisesOneLevelAndNeverRollsMoreThanWasPaid) {

@@ -30,7 +30,7 @@ std::function<Operation()> With(decltype(ServiceT::OpArg) opArg = {}) {
 }
 
 const Priced Operations[] = {
-    {"Shop", Gold, Fixed(10000), [] { return Make<BuyShopItemOperationService>(Good(203)); },
+    {"Shop", Gold, [] { return ShopData::RequireData(203).Price; }, [] { return Make<BuyShopItemOperationService>(Good(203)); },
      [] { return StoredAmount(Treats); }, 1000},
     {"Summon", Diamonds, Fixed(3000),
      With<GaChaOperationService>({GaChaPoolTag::Pet, GaChaOpReqTag::OpReq10Times, Diamonds, 3000}),

@@ -16,6 +16,7 @@ void WriteExtendedPack(const TempFolder& pack, const std::string& addressPrefix,
     content::Pieces pieces;
     pieces.DefineFolder(SourceFolder() / "content/pieces");
     pieces.DefineFolder(SourceFolder() / "content/widgets");
+    pieces.DefineTableNames(SourceFolder() / "content/tables");
 
     Value index = ParseJson(ReadFile(pack / Catalog::IndexFile));
     Value templates = pieces.Expand(content::ParseYaml(yaml, "fixture"));

@@ -58,7 +58,9 @@ bool Build::Attempt(const std::function<void()>& work) {
         work();
         return true;
     } catch (const std::exception& failure) {
-        refusals_.emplace_back(failure.what());
+        // A bad piece fails every template that uses it in the same words.
+        if (std::ranges::count(refusals_, failure.what()) == 0)
+            refusals_.emplace_back(failure.what());
         return false;
     }
 }

@@ -45,6 +45,7 @@ void AddTemplateFile(Build& build, const std::filesystem::path& file, std::strin
 void ReadTemplateSources(Build& build) {
     build.pieces.DefineFolder(build.SourceFolder() / "pieces");
     build.pieces.DefineFolder(build.SourceFolder() / "widgets");
+    build.Attempt([&build] { build.pieces.DefineTableNames(build.SourceFolder() / "tables"); });
     std::set<std::filesystem::path> taken;
     for (const auto& [folder, prefix] : TemplateFolders) {
         for (const auto& file : build.Sources(folder, ".yaml")) {

@@ -5,7 +5,6 @@
 #include "battle/board/sand_table_tasks.h"
 #include "battle/board/view/board_parts.h"
 #include "battle/board/view/sand_table_bridge.h"
-#include "playtest/nodes.h"
 
 namespace playtest {
 namespace {
@@ -101,8 +100,12 @@ SandTableBlockLinkPtr LinkTowards(int length) {
     return std::ranges::min(links, {}, &SandTableBlockLink::Count);
 }
 
+SceneObject& NodeOf(SandTableBlock& block) {
+    return SandTableUIContextBridge::GetItem(&block)->Owner();
+}
+
 void TapBlock(Driver& driver, SandTableBlock& block) {
-    SceneObject& item = SandTableUIContextBridge::GetItem(&block)->Owner();
+    SceneObject& item = NodeOf(block);
     if (const std::string obstacle = TapObstacle(item); !obstacle.empty() && !BlockIsFlyingIn())
         throw Failure(obstacle);
     driver.Tap(CenterOf(item));

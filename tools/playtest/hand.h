@@ -4,6 +4,7 @@
 
 #include "battle/board/sand_table_block.h"
 #include "playtest/driver.h"
+#include "playtest/nodes.h"
 
 namespace playtest {
 
@@ -15,6 +16,7 @@ struct TapCount {
 // The link to tap on the way to one of that length: that one, or else the shortest when the row is full. Null when
 // there is none, between waves, and while the row closes up after a tap.
 DiroDA::SandTableBlockLinkPtr LinkTowards(int length);
+engine::SceneObject& NodeOf(DiroDA::SandTableBlock& block);
 void TapBlock(Driver& driver, DiroDA::SandTableBlock& block);
 
 // Until the result screen opens.

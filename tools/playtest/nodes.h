@@ -20,6 +20,9 @@ engine::Vec2 CenterOf(const engine::SceneObject& node);
 // Why a tap on the node's centre would not reach it; empty when it would.
 std::string TapObstacle(engine::SceneObject& node);
 
+// A block of the longest link in battle. Empty while the board takes no tap.
+engine::Ref<engine::SceneObject> BestBlock();
+
 // Between screen points and the picture's own pixels, which count from the top; it works both ways.
 engine::Vec2 FlipVertically(engine::Vec2 point);
 

@@ -5,8 +5,6 @@
 
 #include <SDL.h>
 
-#include <future>
-#include <map>
 #include <stdexcept>
 
 namespace engine {
@@ -50,32 +48,23 @@ std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) co
             SDL_DestroyTexture};
 }
 
-// A new screen may bring ten textures at once, so their pixels are read side by side while the textures are made.
-void WindowPainter::UploadTextures(const DrawList& list) {
-    std::map<const Texture*, std::future<std::shared_ptr<const Bitmap>>> reads;
-    for (const DrawList::Batch& batch : list.Batches()) {
-        const Texture* texture = batch.texture.get();
-        Upload& upload = uploads_[texture->Id()];
-        upload.lastFrame = frame_;
-        if (std::exchange(upload.version, texture->Version()) != texture->Version())
-            reads[texture] = std::async(std::launch::async, &Texture::Pixels, texture);
+SDL_Texture* WindowPainter::Uploaded(const Texture& texture) {
+    Upload& upload = uploads_[texture.Id()];
+    if (!upload.texture) {
+        upload.texture = NewTexture(texture.Width(), texture.Height());
+        SDL_SetTextureBlendMode(upload.texture.get(), PremultipliedBlend());
     }
-    for (auto& [texture, pixels] : reads) {
-        std::shared_ptr<SDL_Texture>& uploaded = uploads_[texture->Id()].texture;
-        if (!uploaded) {
-            uploaded = NewTexture(texture->Width(), texture->Height());
-            SDL_SetTextureBlendMode(uploaded.get(), PremultipliedBlend());
-        }
-        Fill(uploaded.get(), *pixels.get());
-    }
+    if (std::exchange(upload.version, texture.Version()) != texture.Version())
+        Fill(upload.texture.get(), *texture.Pixels());
+    upload.lastFrame = frame_;
+    return upload.texture.get();
 }
 
 void WindowPainter::DrawBatches(const DrawList& list) {
     constexpr int Stride = sizeof(ScreenVertex);
-    UploadTextures(list);
     for (const DrawList::Batch& batch : list.Batches()) {
         const ScreenVertex& first = batch.vertices.front();
-        SDL_RenderGeometryRaw(renderer_.get(), uploads_[batch.texture->Id()].texture.get(), &first.x, Stride,
+        SDL_RenderGeometryRaw(renderer_.get(), Uploaded(*batch.texture), &first.x, Stride,
                               reinterpret_cast<const SDL_Color*>(&first.color), Stride, &first.u, Stride,
                               static_cast<int>(batch.vertices.size()), batch.indices.data(),
                               static_cast<int>(batch.indices.size()), sizeof(int));

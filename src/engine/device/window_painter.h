@@ -28,7 +28,7 @@ private:
     };
 
     std::shared_ptr<SDL_Texture> NewTexture(int width, int height) const;
-    void UploadTextures(const DrawList& list);
+    SDL_Texture* Uploaded(const Texture& texture);
     void DrawBatches(const DrawList& list);
     void DrawInSoftware(const DrawList& list);
 

@@ -122,19 +122,30 @@ Vec2 LinearLayoutGroup::Arrange(Children children, Vec2 room) {
 void GridLayoutGroup::Describe(FieldList& fields) {
     LayoutGroup::Describe(fields);
     fields("cellSize", cellSize)("spacing", spacing)("constraint", constraint)("constraintCount", constraintCount);
-    fields("startAxis", startAxis)("startCorner", startCorner);
+    fields("startAxis", startAxis)("startCorner", startCorner)("shrinkToFit", shrinkToFit);
 }
 
 void GridLayoutGroup::AppendSettings(std::vector<float>& inputs) const {
     inputs.insert(inputs.end(), {cellSize.x, cellSize.y, spacing.x, spacing.y, float(constraint),
-                                 float(constraintCount), float(startAxis), float(startCorner)});
+                                 float(constraintCount), float(startAxis), float(startCorner), float(shrinkToFit)});
+}
+
+Vec2 GridLayoutGroup::FittingCellSize(int count, Vec2 room) const {
+    float scale = 0;
+    for (int columns = 1; columns <= count; ++columns) {
+        const Vec2 cells(columns, (count + columns - 1) / columns);
+        const Vec2 share = ((room + spacing) / cells - spacing) / cellSize;
+        scale = std::max(scale, std::min({share.x, share.y, 1.0f}));
+    }
+    return cellSize * scale;
 }
 
 Vec2 GridLayoutGroup::Arrange(Children children, Vec2 room) {
     const int count = static_cast<int>(children.size());
     if (count == 0)
         return {0, 0};
-    const Vec2 step = cellSize + spacing;
+    const Vec2 size = shrinkToFit ? FittingCellSize(count, room) : cellSize;
+    const Vec2 step = size + spacing;
     const int fitting = static_cast<int>((room.x + spacing.x + SizeTolerance) / std::max(step.x, 1.0f));
     const int fixed = std::clamp(constraint == Constraint::Flexible ? fitting : constraintCount, 1, count);
     const int other = (count + fixed - 1) / fixed;
@@ -149,7 +160,7 @@ Vec2 GridLayoutGroup::Arrange(Children children, Vec2 room) {
             cell.x = columns - 1 - cell.x;
         if (startCorner == Corner::LowerLeft || startCorner == Corner::LowerRight)
             cell.y = rows - 1 - cell.y;
-        Place(*children[i], start + cell * step, cellSize);
+        Place(*children[i], start + cell * step, size);
     }
     return total;
 }

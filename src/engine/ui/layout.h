@@ -112,10 +112,13 @@ public:
     int constraintCount = 2;
     Axis startAxis = Axis::Horizontal;
     Corner startCorner = Corner::UpperLeft;
+    // Makes the cells of a flexible grid smaller when that is the only way to show them all.
+    bool shrinkToFit = false;
 
     void Describe(FieldList& fields) override;
 
 private:
+    Vec2 FittingCellSize(int count, Vec2 room) const;
     Vec2 Arrange(Children children, Vec2 room) override;
     void AppendSettings(std::vector<float>& inputs) const override;
 };

@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <ranges>
+
 namespace DiroDA {
 namespace {
 
@@ -48,6 +50,27 @@ TEST_F(ShopTab, PagesShareTheirCells) {
         const auto shown = std::ranges::count_if(dock->Children(), [](auto* cell) { return cell->IsActive(); });
         EXPECT_EQ(shown, std::ssize(*ShopData::GetGoodsList(1, page)));
         EXPECT_EQ(dock->ChildCount(), cells);
+    }
+}
+
+TEST_F(ShopTab, EveryCardBearsTheNameAndAmountOfTheGoodBelowIt) {
+    const auto textOf = [](Ref<SceneObject> label) { return label->GetComponent<engine::RichLabel>()->text; };
+    const auto placeOf = [](const SceneObject* node) { return node->GetRectTransform()->WorldBounds().Center(); };
+    for (const int page : {2, 1}) {
+        TapNode(Format("WidgetCtlLayer2_Toggle1_{0}", page));
+        support::RunFrames();
+        EXPECT_FALSE(Node(Format("Names{0}", 3 - page)));
+        auto cells = Node("OCX_SellerDocker1_1")->Children() | std::views::filter(&SceneObject::IsActive);
+        auto cell = cells.begin();
+        auto caption = Node(Format("Names{0}", page))->Children().begin();
+        for (const ShopData* good : *ShopData::GetGoodsList(1, page)) {
+            EXPECT_EQ(textOf((*caption)->FindDescendant("GoodsName")), UiTokenTextSvr::ImpTryGetTokenText(good->Name));
+            if (good->ShowedItemAmount > 0) {
+                EXPECT_EQ(textOf((*caption)->FindDescendant("GoodsAmount")),
+                          "×" + GenNumberText(good->ShowedItemAmount));
+            }
+            EXPECT_EQ(placeOf(*caption++), placeOf(*cell++));
+        }
     }
 }
 

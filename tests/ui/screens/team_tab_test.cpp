@@ -89,6 +89,8 @@ TEST_F(TeamTab, APetWithoutAnAvatarRowStillShowsItsEquipment) {
 TEST_F(TeamTab, WithNoLockedSchemeEveryOneCanBeChosen) {
     ChangeSchemes([](auto& schemes) { schemes[4].TeamIsLocked = 0; });
     OpenTab();
+    // No player's fifth scheme is ever unlocked, so the template hides its button.
+    engine::Scene::FindActive("OCX_Pet_TeamGroupSelectBG")->FindDescendant("WidgetCtlLayer1_Group5")->SetActive(true);
     TapNode("WidgetCtlLayer1_Group5");
     RunSeconds(0.5f);
     EXPECT_TRUE(Fights(4));

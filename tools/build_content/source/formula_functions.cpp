@@ -1,5 +1,6 @@
 #include "build_content/source/formula_functions.h"
 
+#include "data/rows/number_text.h"
 #include "engine/core/format.h"
 
 #include <cmath>
@@ -63,6 +64,8 @@ constexpr Function Functions[] = {
     {"abs", 1, [](Arguments given) { return NumberValue(std::abs(given[0].Number())); }},
     {"sqrt", 1, [](Arguments given) { return NumberValue(std::sqrt(given[0].Number())); }},
     {"count", 1, [](Arguments given) { return Value(given[0].Items().size()); }},
+    {"flag", 1, [](Arguments given) { return Value(given[0].Number() != 0); }},
+    {"amount", 1, [](Arguments given) { return Value(DiroDA::GenNumberText(given[0].Integer())); }},
     {"repeat", 2, Repeat},
     {"where", 3, Where},
     {"values", 1, Values},

@@ -168,11 +168,13 @@ private:
     Value Calculate(std::string_view formula, const Value& where) const {
         if (const Value* value = names_.Find(formula))
             return *value;
-        // Here anything but a number counts as 1 or 0, so that a formula can ask whether a parameter was given.
+        // Here a text, a flag or null counts as 1 or 0, so that a formula can ask whether a parameter was given.
         const auto lookUp = [this](std::string_view name) {
             static const Value truth[] = {0, 1};
             const Value* value = names_.Find(name);
-            return !value || value->IsNumber() ? value : &truth[IsTrue(*value)];
+            if (!value)
+                return library_.tableNames_.Find(name);
+            return value->IsNumber() || value->IsList() || value->IsMap() ? value : &truth[IsTrue(*value)];
         };
         try {
             return At(EvaluateFormula(formula, lookUp), where);
@@ -232,6 +234,11 @@ void Pieces::Define(const Value& definitions) {
 void Pieces::DefineFolder(const std::filesystem::path& folder) {
     for (const auto& file : engine::ListFiles(folder, ".yaml"))
         Define(ReadYaml(file));
+}
+
+void Pieces::DefineTableNames(const std::filesystem::path& folder) {
+    for (const auto& file : engine::ListFiles(folder, ".yaml"))
+        tableNames_.DefineAll(ReadYaml(file));
 }
 
 Value Pieces::Expand(const Value& source) const {

@@ -2,6 +2,7 @@
 // It works on any document, so nodes, graphs, clips and table rows can all be made of pieces.
 #pragma once
 
+#include "build_content/source/scope.h"
 #include "engine/core/records/value.h"
 
 #include <filesystem>
@@ -15,6 +16,8 @@ public:
     void Define(const engine::Value& definitions);
     // Every YAML file under the folder is such a map.
     void DefineFolder(const std::filesystem::path& folder);
+    // Lets formulas use what the table sources in the folder name under `define`.
+    void DefineTableNames(const std::filesystem::path& folder);
 
     // Throws engine::DataError.
     engine::Value Expand(const engine::Value& source) const;
@@ -23,6 +26,7 @@ private:
     class Expansion;
 
     std::map<std::string, engine::Value, std::less<>> pieces_;
+    Scope tableNames_;
 };
 
 } // namespace content

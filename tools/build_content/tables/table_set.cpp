@@ -39,10 +39,8 @@ TableSet::TableSet(const std::vector<Value>& tableDocuments, const std::vector<V
         AddTexts(document);
 
     Scope definitions;
-    for (const Value& document : tableDocuments) {
-        for (const auto& [name, source] : MembersOf(document.Find("define")))
-            definitions.Define(name, source);
-    }
+    for (const Value& document : tableDocuments)
+        definitions.DefineAll(document);
     for (const Value& document : tableDocuments) {
         for (const auto& [name, entries] : MembersOf(&document)) {
             if (Table* table = tables_.Find(name))

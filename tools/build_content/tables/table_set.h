@@ -2,7 +2,7 @@
 // the fields of its row type, and every field knows the line that it came from.
 #pragma once
 
-#include "build_content/tables/scope.h"
+#include "build_content/source/scope.h"
 #include "engine/core/records/ordered_map.h"
 #include "engine/core/records/value.h"
 

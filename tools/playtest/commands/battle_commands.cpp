@@ -16,11 +16,15 @@ void Fight(Driver& driver, int length, Arguments& arguments) {
     FightByHand(driver, length, arguments.Number(0.5));
 }
 
-// Unlike a hand it never loses a tap, so that a script can count on what follows.
+// Null also while a block flies in. Unlike a hand, this never loses a tap, so a script can count on what follows.
+SandTableBlockLinkPtr SureLinkTowards(int length) {
+    return BattleSandTableActuator::IsRunning() ? nullptr : LinkTowards(length);
+}
+
 void TapLinkOfLength(Driver& driver, Arguments& arguments) {
     const int length = arguments.Count();
     const auto tapTowardsIt = [&] {
-        const SandTableBlockLinkPtr link = BattleSandTableActuator::IsRunning() ? nullptr : LinkTowards(length);
+        const SandTableBlockLinkPtr link = SureLinkTowards(length);
         if (link)
             TapBlock(driver, *link->Blocks.front());
         return link && link->Count() >= length;
@@ -40,6 +44,12 @@ void ExpectFighter(Driver&, Arguments& arguments) {
 }
 
 } // namespace
+
+engine::Ref<engine::SceneObject> BestBlock() {
+    if (const SandTableBlockLinkPtr link = SureLinkTowards(1))
+        return NodeOf(*link->Blocks.front());
+    return {};
+}
 
 void AddBattleCommands(Commands& commands) {
     commands.Add("fight [S]", [](Driver& driver, Arguments& words) { Fight(driver, 1, words); });

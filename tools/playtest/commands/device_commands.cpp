@@ -53,6 +53,14 @@ void AllowError(Driver& driver, Arguments& arguments) {
     driver.AllowError(arguments.Text());
 }
 
+void ExpectSounds(Driver& driver, Arguments& arguments) {
+    const std::vector<std::string> heard = driver.TakeSounds();
+    for (const auto& name : Split(arguments.Text(), ' ')) {
+        if (std::ranges::count(heard, name) == 0)
+            throw Failure("the sounds were: " + Join(heard, " "));
+    }
+}
+
 } // namespace
 
 void AddDeviceCommands(Commands& commands) {
@@ -62,6 +70,7 @@ void AddDeviceCommands(Commands& commands) {
     commands.Add("store ok|fail", SetStore);
     commands.Add("network on|off", SetNetwork);
     commands.Add("allow-error TEXT", AllowError);
+    commands.Add("expect-sounds NAMES", ExpectSounds);
     commands.Add("print-sounds", [](Driver& driver, Arguments&) { Print(Join(driver.TakeSounds(), " ")); });
     commands.Add("print-stats", PrintStats);
 }

@@ -45,6 +45,10 @@ const std::shared_ptr<ScriptedSdk>& Sdk() {
     return sdk;
 }
 
+std::string TakeEvents() {
+    return engine::Join(std::exchange(Sdk()->events, {}), " ");
+}
+
 } // namespace
 
 std::vector<std::string> PublisherSettingLines() {
@@ -59,8 +63,11 @@ void AddPublisherCommands(Commands& commands) {
     commands.Add("pay ok|fail|sheet", [](Driver&, Arguments& arguments) {
         Sdk()->payAnswer = arguments.Choice({"ok", "fail", OnScreen});
     });
-    commands.Add("print-events",
-                 [](Driver&, Arguments&) { Print(engine::Join(std::exchange(Sdk()->events, {}), " ")); });
+    commands.Add("expect-events TEXT", [](Driver&, Arguments& arguments) {
+        if (const std::string events = TakeEvents(); events != arguments.Text())
+            throw Failure("the events were: " + events);
+    });
+    commands.Add("print-events", [](Driver&, Arguments&) { Print(TakeEvents()); });
 }
 
 } // namespace playtest

@@ -1,4 +1,4 @@
-#include "build_content/tables/scope.h"
+#include "build_content/source/scope.h"
 
 #include "build_content/source/formula.h"
 #include "engine/core/format.h"
@@ -45,9 +45,14 @@ void Scope::Set(const std::string& name, Value value) {
     entries_.insert_or_assign(name, Entry{std::move(value), State::Known});
 }
 
-void Scope::Define(const std::string& name, const Value& source) {
-    if (!entries_.try_emplace(name, Entry{source, State::Waiting}).second)
-        source.Fail(Format("'{0}' is defined twice", name));
+void Scope::DefineAll(const Value& document) {
+    const Value* definitions = document.Find("define");
+    if (!definitions || definitions->IsNull())
+        return;
+    for (const auto& [name, source] : definitions->Members()) {
+        if (!entries_.try_emplace(name, Entry{source, State::Waiting}).second)
+            source.Fail(Format("'{0}' is defined twice", name));
+    }
 }
 
 const Value* Scope::Find(std::string_view name) const {

@@ -14,8 +14,9 @@ public:
     explicit Scope(const Scope* outer = nullptr) : outer_(outer) {}
 
     void Set(const std::string& name, engine::Value value);
-    // Evaluated at its first use, so that definitions may stand in any order and in any file.
-    void Define(const std::string& name, const engine::Value& source);
+    // What a table source names under `define`. Each is evaluated at its first use, so that definitions may stand in
+    // any order and in any file.
+    void DefineAll(const engine::Value& document);
     // Null for an unknown name.
     const engine::Value* Find(std::string_view name) const;
 
