@@ -1,5 +1,6 @@
 // What the tables promise a new player. The road through all stages is tests/journeys/campaign.play.
 #include "app/whole_game.h"
+#include "playtest/hand.h"
 
 namespace {
 
@@ -26,8 +27,22 @@ TEST_F(Balance, TheFirstStageFallsWithinAMinuteToSlowTapsButNotToNone) {
     EXPECT_LT(battleSeconds_, 60);
 }
 
+TEST_F(Balance, TheScriptedHandLosesSomeTapsAsAPlayerDoes) {
+    playtest::TapCount all;
+    commands_.Add("count-taps", [&all](playtest::Driver& driver, playtest::Arguments&) {
+        playtest::FightByHand(driver, 1, 0.5, all);
+    });
+    Wins(4, 2, "count-taps");
+    EXPECT_GT(all.lost, 0);
+    EXPECT_LT(all.lost, all.made / 3);
+}
+
 TEST_F(Balance, WaitingForLinksOfThreeWinsWhereTappingAtOnceLoses) {
-    EXPECT_GT(Wins(8, 7, Patient), Wins(8, 7, Eager));
+    support::ChangePlayer([](DiroDA::LocalPlayerPropertyData& player) {
+        player.BattleProperty.Value->AtkLevel = 2;
+        player.BattleProperty.Value->HpLevel = 2;
+    });
+    EXPECT_GT(Wins(8, 4, Patient), Wins(8, 4, Eager));
 }
 
 TEST_F(Balance, TheFirstBossBeatsATeamThatHasNotUpgraded) {

@@ -2,6 +2,7 @@
 
 #include "data/rows/economy/drop_group_data.h"
 #include "data/rows/economy/quest_data.h"
+#include "data/rows/economy/shop_data.h"
 #include "data/rows/hero_data.h"
 #include "data/rows/stage_data.h"
 #include "services/dungeon/dungeon_enter_operation.h"

@@ -29,8 +29,8 @@ bool BlockIsFlyingIn() {
 
 class Hand {
 public:
-    Hand(Driver& driver, int linkLength, double secondsBetweenLinks)
-        : driver_(driver), linkLength_(linkLength), framesBetweenLinks_(secondsBetweenLinks * Driver::FramesPerSecond) {}
+    Hand(Driver& driver, int linkLength, double secondsBetweenLinks, TapCount& taps)
+        : driver_(driver), linkLength_(linkLength), framesBetweenLinks_(secondsBetweenLinks * Driver::FramesPerSecond), taps_(taps) {}
 
     void OnFrame() {
         --framesToRest_;
@@ -44,8 +44,6 @@ public:
         else
             NoticeTheLoss();
     }
-
-    TapCount Taps() const { return taps_; }
 
 private:
     void Aim() { framesToReact_ = driver_.Dice().Range(QuickestAimFrames, SlowestAimFrames + 1); }
@@ -77,11 +75,11 @@ private:
     Driver& driver_;
     int linkLength_;
     double framesBetweenLinks_;
+    TapCount& taps_;
     double framesToRest_ = 0;
     double framesToReact_ = 0;
     int32_t chosenId_ = 0; // no block has this id
     bool tapped_ = false;
-    TapCount taps_;
 };
 
 } // namespace
@@ -111,8 +109,8 @@ void TapBlock(Driver& driver, SandTableBlock& block) {
     driver.Tap(CenterOf(item));
 }
 
-TapCount FightByHand(Driver& driver, int linkLength, double secondsBetweenLinks) {
-    Hand hand(driver, linkLength, secondsBetweenLinks);
+void FightByHand(Driver& driver, int linkLength, double secondsBetweenLinks, TapCount& taps) {
+    Hand hand(driver, linkLength, secondsBetweenLinks, taps);
     const auto play = [&] {
         if (ResultIsOpen())
             return true;
@@ -120,7 +118,6 @@ TapCount FightByHand(Driver& driver, int linkLength, double secondsBetweenLinks)
         return false;
     };
     driver.RunUntil(play, LongestBattle, "the end of the battle");
-    return hand.Taps();
 }
 
 } // namespace playtest

@@ -19,7 +19,7 @@ DiroDA::SandTableBlockLinkPtr LinkTowards(int length);
 engine::SceneObject& NodeOf(DiroDA::SandTableBlock& block);
 void TapBlock(Driver& driver, DiroDA::SandTableBlock& block);
 
-// Until the result screen opens.
-TapCount FightByHand(Driver& driver, int linkLength, double secondsBetweenLinks);
+// Until the result screen opens. Adds its taps to `taps`.
+void FightByHand(Driver& driver, int linkLength, double secondsBetweenLinks, TapCount& taps);
 
 } // namespace playtest

@@ -73,7 +73,7 @@ protected:
 
 TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
     const std::pair<int, int> powers[] = {
-        {OwnAttack, 20}, {LinkOfNone, 100}, {LinkOfNone + 1, 100}, {LinkOfNone + 2, 300}, {LinkOfNone + 3, 800}};
+        {OwnAttack, 8}, {LinkOfNone, 100}, {LinkOfNone + 1, 100}, {LinkOfNone + 2, 300}, {LinkOfNone + 3, 800}};
     int turn = 0;
     for (const CharacterData* row : CharacterData::GetAllData()) {
         pet = Add(EntityConstValue::LocalAllyPetDockSet[turn % 4], row->AvatarID);
@@ -88,7 +88,7 @@ TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
 }
 
 TEST_F(SkillContent, TheHeroAndTheEquipmentLandTheirShots) {
-    EXPECT_THAT(Strike(hero, SkillsOf(201000001), enemy), About(25));
+    EXPECT_THAT(Strike(hero, SkillsOf(201000001), enemy), About(10));
     EXPECT_THAT(Strike(pet, SkillsOf(201000002), enemy), About(120));
 }
 

@@ -254,13 +254,10 @@ bool Errands::SendExpedition() {
 Errands::Outcome Errands::Fight(bool tapping) {
     commands_.Run(driver_, {"wait-view BattleFieldMainUi"});
     const auto firstFrame = Time::FrameCount();
-    if (tapping) {
-        const TapCount taps = FightByHand(driver_, WantedLink, SecondsBetweenLinks);
-        taps_.made += taps.made;
-        taps_.lost += taps.lost;
-    } else {
+    if (tapping)
+        FightByHand(driver_, WantedLink, SecondsBetweenLinks, taps_);
+    else
         commands_.Run(driver_, {"wait-view BattleSettleView 600"});
-    }
     const Outcome outcome{.won = static_cast<bool>(FindNode("BattleSettleView/OCX_UI_PanelVictory")),
                           .seconds = static_cast<double>(Time::FrameCount() - firstFrame) / Driver::FramesPerSecond};
     driver_.RunSeconds(1);

@@ -13,7 +13,8 @@ using namespace DiroDA;
 constexpr double LongestWaitForLink = 120;
 
 void Fight(Driver& driver, int length, Arguments& arguments) {
-    FightByHand(driver, length, arguments.Number(0.5));
+    TapCount taps;
+    FightByHand(driver, length, arguments.Number(0.5), taps);
 }
 
 // Null also while a block flies in. Unlike a hand, this never loses a tap, so a script can count on what follows.
