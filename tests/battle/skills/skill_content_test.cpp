@@ -78,6 +78,7 @@ TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
     for (const CharacterData* row : CharacterData::GetAllData()) {
         pet = Add(EntityConstValue::LocalAllyPetDockSet[turn % 4], row->AvatarID);
         enemy = Add(eEnemy, 601000001 + turn++ % 9);
+        support::RunSeconds(1); // a boss takes this long to reach its place
         for (const auto& [group, power] : powers) {
             SCOPED_TRACE(row->Key + group);
             EXPECT_THAT(Strike(pet, {SkillsOf(row->Key + group).front()}, enemy), About(power));
