@@ -72,9 +72,7 @@ protected:
         throw std::runtime_error(Format("no good sells {0} for {1}", sold, paid));
     }
 
-    double Rate(int sold, int paid) const {
-        return Pays(Good(sold, paid).DropGroupID, sold) / Good(sold, paid).Price;
-    }
+    double Rate(int sold, int paid) const { return Pays(Good(sold, paid).DropGroupID, sold) / Good(sold, paid).Price; }
 
     // In gold, at the shop's own rates.
     double Worth(const ShopData& good) const {

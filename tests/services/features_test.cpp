@@ -55,7 +55,8 @@ TEST(Gacha, TicketsPayOnlyAWholeDrawAndDrawsCountForTheQuestOfTheirPool) {
     EXPECT_TRUE(view->CanImpGachaOperation(GaChaOpReqTag::OpReq1Times));
     EXPECT_FALSE(view->CanImpGachaOperation(GaChaOpReqTag::OpReq10Times));
     EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq10Times).CurrencyId, Diamonds);
-    EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq30Times).Amount, 30 * GachaData::RequireData(9030001).CurrencyCost);
+    EXPECT_EQ(view->GetGachaOpCostShowInfo(GaChaOpReqTag::OpReq30Times).Amount,
+              30 * GachaData::RequireData(9030001).CurrencyCost);
 
     const auto quest = View<PlayerQuestDataViewService>();
     RunOperation<GaChaOperationService>(view->GenDrawRequest(GaChaOpReqTag::OpReq1Times));

@@ -30,8 +30,8 @@ std::function<Operation()> With(decltype(ServiceT::OpArg) opArg = {}) {
 }
 
 const Priced Operations[] = {
-    {"Shop", Gold, [] { return ShopData::RequireData(203).Price; }, [] { return Make<BuyShopItemOperationService>(Good(203)); },
-     [] { return StoredAmount(Treats); }, 2500},
+    {"Shop", Gold, [] { return ShopData::RequireData(203).Price; },
+     [] { return Make<BuyShopItemOperationService>(Good(203)); }, [] { return StoredAmount(Treats); }, 2500},
     {"Summon", Diamonds, Fixed(3000),
      With<GaChaOperationService>({GaChaPoolTag::Pet, GaChaOpReqTag::OpReq10Times, Diamonds, 3000}),
      [] { return StoredDocument().At("GachaRecord").Items().empty() ? 0 : Stored("GachaRecord/0/Exp"); }, 10},

@@ -30,7 +30,8 @@ bool BlockIsFlyingIn() {
 class Hand {
 public:
     Hand(Driver& driver, int linkLength, double secondsBetweenLinks, TapCount& taps)
-        : driver_(driver), linkLength_(linkLength), framesBetweenLinks_(secondsBetweenLinks * Driver::FramesPerSecond), taps_(taps) {}
+        : driver_(driver), linkLength_(linkLength), framesBetweenLinks_(secondsBetweenLinks * Driver::FramesPerSecond),
+          taps_(taps) {}
 
     void OnFrame() {
         --framesToRest_;

@@ -124,10 +124,9 @@ private:
         }
         lastStageWon_ = NextStage() == stage;
         const PlayerBattlePropertyData& hero = *Player().BattleProperty.Value;
-        Print(Format("| {0} | {1} | {2} | {3} | {4:0} | {5} | {6} | {7} | {8} |", stage, day_,
-                     Minutes(), std::exchange(losses_, 0), outcome.seconds,
-                     hero.AtkLevel, hero.HpLevel, HighestLevel(Player().OwnPets.Value),
-                     HighestLevel(Player().PlayerEquipmentSet.Value)));
+        Print(Format("| {0} | {1} | {2} | {3} | {4:0} | {5} | {6} | {7} | {8} |", stage, day_, Minutes(),
+                     std::exchange(losses_, 0), outcome.seconds, hero.AtkLevel, hero.HpLevel,
+                     HighestLevel(Player().OwnPets.Value), HighestLevel(Player().PlayerEquipmentSet.Value)));
         return true;
     }
 
