@@ -23,7 +23,7 @@ has_size() {
 }
 
 has_message_box() {
-    box=$(xdotool search --onlyvisible --name '^Nivo has to close$')
+    box=$(wmctrl -l | grep 'Nivo has to close$')
 }
 
 has_no_message_box() {
@@ -106,7 +106,7 @@ go result after_battle
 second=$(timeout $patience "$game" --data "$run/save" 2>&1) && fail "a second copy ran on the same data folder"
 echo "$second" | grep -q "already running" || fail "the second copy said: $second"
 await "the second copy's message box" has_message_box
-wmctrl -i -c "$box"
+wmctrl -i -c "${box%% *}"
 await "the message box to close" has_no_message_box
 
 quit_by wmctrl -i -c "$window"
