@@ -32,23 +32,26 @@ Json RichPlayer() {
 TEST_F(WholeGame, BattlesLeaveNothingBehind) {
     playtest::StoreSave(RichPlayer().dump());
     GoHome();
-    const auto fight = [this](int battles) {
+    // What is loaded at home depends on which moves the last battle saw.
+    size_t mostAssets = 0;
+    const auto fight = [&](int battles) {
         for (int battle = 0; battle < battles; ++battle) {
             // Mostly quick victories, and now and then a defeat.
             const bool idle = battle % 10 == 5;
             EXPECT_NE(idle ? Battle(3, 10, "wait-view BattleSettleView 600") : Battle(1, 10, "fight"), idle);
             driver_.TakeSounds();
             support::TakeMessages();
+            mostAssets = std::max(mostAssets, Catalog::LoadedCount());
         }
     };
     fight(10);
     const auto objects = Scene::ObjectCount();
-    const size_t assets = Catalog::LoadedCount();
+    const size_t assets = mostAssets;
     const std::int64_t memory = Device::Memory().Resident;
 
     fight(Rounds - 10);
     EXPECT_EQ(Scene::ObjectCount(), objects);
-    EXPECT_EQ(Catalog::LoadedCount(), assets);
+    EXPECT_LE(Catalog::LoadedCount(), assets);
     if (!Sanitized) {
         EXPECT_LE(Device::Memory().Resident - memory, 2 * 1024 * 1024);
     }
