@@ -16,7 +16,7 @@ int MutationCount() {
     return count ? std::stoi(count) : 16;
 }
 
-// Every property has the same chance, however long it is. Gives what was changed.
+// Walks down from a random property, however long it is, to the value to change. Gives what was changed.
 std::string Mutate(Json& document, std::mt19937 dice) {
     Json* parent = nullptr;
     Json::iterator entry;
@@ -24,7 +24,10 @@ std::string Mutate(Json& document, std::mt19937 dice) {
     for (Json* value = &document; !parent || (value->is_structured() && !value->empty() && dice() % 5 != 0);
          value = &*entry) {
         parent = value;
-        const auto index = dice() % parent->size();
+        auto index = dice() % parent->size();
+        // Lone numbers and empty lists have little to go wrong, so they get a second draw.
+        if (const Json& drawn = *std::next(parent->begin(), index); parent == &document && drawn.size() <= 1)
+            index = dice() % parent->size();
         entry = std::next(parent->begin(), index);
         path += "/" + (parent->is_object() ? entry.key() : std::to_string(index));
     }

@@ -26,24 +26,28 @@ constexpr const char* Mishaps[] = {
 };
 
 // The ways to pay or spend, from the hub and back to it. A monkey hardly ever walks one twice while a save fails.
+// A star marks a stepper, which is tapped to its end.
 constexpr const char* Sprees[] = {
     "OCX_BTNShopOff WidgetCtlLayer2_Real_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
     "OCX_BTNShopOff WidgetCtlLayer2_ADSeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
     "OCX_BTNShopOff WidgetCtlLayer2_Virtual_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
-    "OCX_BTNDungeonOff OCX_Dungeon_Protype_Gold OCX_BTN_DifficultyReduce OCX_BTN_WipeOut OCX_BTN_WipeTimeAdd "
+    "OCX_BTNDungeonOff OCX_Dungeon_Protype_Gold OCX_BTN_DifficultyReduce OCX_BTN_WipeOut OCX_BTN_WipeTimeAdd* "
     "OCX_BTN_WipeOutConfirm OCX_BTNItemClose OCX_CloseBtn OCX_BTN_Entry",
     "OCX_BTNGachaOff OCX_Gacha_BTN10TImes OCX_CloseBTN OCX_Gacha_BTNFreeAds OCX_CloseBTN",
     "OCX_BTNPanelClose OCX_BtnFirstCharge OCX_BtnBuy OCX_BTNItemClose OCX_CloseBtn",
     "OCX_BTNPanelClose OCX_BtnExpedition OCX_BTN_SetOut OCX_BTN_Skip OCX_BTN_FreeADs OCX_Btn_Expedition_Completed",
     "OCX_BTNPanelClose OCX_BtnTask",
 };
-constexpr int BurstsPerSpree = 3;
+constexpr int BurstsPerSpree = 2;
 constexpr int RoundsOfASpree = 2;
+constexpr int TapsOnAStepper = 50;
 
-void TapIfReachable(Driver& driver, const std::string& name) {
+void TapIfReachable(Driver& driver, const std::string& step) {
+    const std::string name = step.substr(0, step.find('*'));
     for (const std::string& view : OpenViews()) {
         if (const Ref<SceneObject> node = FindNode(view + "/" + name); node && TapObstacle(*node).empty()) {
-            driver.Tap(CenterOf(*node));
+            for (int taps = name == step ? 1 : TapsOnAStepper; taps > 0; --taps)
+                driver.Tap(CenterOf(*node));
             return driver.RunSeconds(0.6);
         }
     }
@@ -54,8 +58,8 @@ void GoOnASpree(const Commands& commands, Driver& driver) {
     commands.Run(driver, {"store fail", "pay ok", "ad reward"});
     const std::string_view route = Sprees[driver.Dice().Next() % std::size(Sprees)];
     for (int round = 0; round < RoundsOfASpree; ++round) {
-        for (const std::string& name : Split(route, ' '))
-            TapIfReachable(driver, name);
+        for (const std::string& step : Split(route, ' '))
+            TapIfReachable(driver, step);
     }
     commands.Run(driver, {"store ok", "wait-idle"});
     if (FindNode("BattleFieldMainUi"))
