@@ -96,18 +96,12 @@ TEST_F(Login, AnUnreadableArchiveIsReportedAndNeverReplaced) {
 }
 
 TEST_F(Login, AValueThatTheTablesCannotServeIsNamedAndTheArchiveLeftAsItIs) {
-    const std::pair<std::string, int> cases[] = {{"/BattleProperty/AtkLevel", 99999},
-                                                 {"/BattleProperty/DmgDecreaseLevel", -1},
-                                                 {"/NextPushStage/StageSubTag", 0},
-                                                 {"/PlayerCombatData/SkinId", 1},
-                                                 {"/OwnPets/2/PetTemplateId", 1},
-                                                 {"/OwnPets/2/Level", 0},
-                                                 {"/OwnPets/2/Star", 99},
-                                                 {"/PlayerEquipmentSet/1/TemplateId", 1},
-                                                 {"/PlayerEquipmentSet/1/Rank", 0},
-                                                 {"/PlayerEquipmentSet/1/Level", 9999},
-                                                 {"/GachaRecord/1/Level", 999},
-                                                 {"/ExpeditionCultivateModel/Level", 0}};
+    const std::pair<std::string, int> cases[] = {
+        {"/BattleProperty/AtkLevel", 99999},     {"/BattleProperty/DmgDecreaseLevel", -1},
+        {"/NextPushStage/StageSubTag", 0},       {"/PlayerCombatData/SkinId", 1},
+        {"/OwnPets/2/PetTemplateId", 1},         {"/OwnPets/2/Level", 0},
+        {"/PlayerEquipmentSet/1/TemplateId", 1}, {"/PlayerEquipmentSet/1/Level", 9999},
+        {"/GachaRecord/1/Level", 999},           {"/ExpeditionCultivateModel/Level", 0}};
     for (const auto& [pointer, value] : cases) {
         SCOPED_TRACE(pointer);
         StoreDocument(LateWith(pointer, value));
@@ -141,6 +135,8 @@ TEST_F(Login, WhatIsHarmlessIsMendedAndStaysMendedThroughTheNextSave) {
         {"/ExpeditionMissionModel/RefreshTimeMark/MonthMark", 13, "", 3},
         {"/OwnCurrencySet/19/CurrencyAmount", -1, "", 0},
         {"/OwnPets/0/Rank", 9, "", 1},
+        {"/OwnPets/2/Star", 99, "", CharacterData::MaxStar},
+        {"/PlayerEquipmentSet/1/Rank", 0, "", 1},
         {"/NextPushStage/StageMainTag", 99, "", lastStage->StageMainFlag},
         {"/Quest/QuestId", 9999, "", 9999},
     };

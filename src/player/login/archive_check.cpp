@@ -80,22 +80,27 @@ void MendStamps(Player& player, Lines& mends) {
 }
 
 void MendNumbers(Player& player, Lines& mends) {
-    const auto clamp = [&mends]<class NumberT>(NumberT& number, const char* name,
-                                               std::type_identity_t<NumberT> highest =
-                                                   std::numeric_limits<NumberT>::max()) {
-        if (number < 0 || number > highest) {
-            mends.push_back(Format("{0} is {1}", name, number));
-            number = std::clamp<NumberT>(number, 0, highest);
+    const auto clamp = [&mends]<class NumberT>(NumberT& number, const char* name, int lowest = 0,
+                                               double highest = std::numeric_limits<NumberT>::max()) {
+        if (number < lowest || number > highest) {
+            mends.push_back(Format("{0} is {1}", name, +number));
+            number = static_cast<NumberT>(std::clamp<double>(number, lowest, highest));
         }
     };
+    for (PetData& pet : player.OwnPets.Value) {
+        clamp(pet.Star, "OwnPets.Star", 1, CharacterData::MaxStar);
+    }
+    for (EquipmentData& piece : player.PlayerEquipmentSet.Value) {
+        clamp(piece.Rank, "PlayerEquipmentSet.Rank", 1, EquipConfig::MaxStar);
+    }
     for (PlayerCurrencyStruct& holding : player.OwnCurrencySet.Value) {
         clamp(holding.CurrencyAmount, "OwnCurrencySet.CurrencyAmount");
     }
     for (PlayerGachaRecord& record : player.GachaRecord.Value) {
-        clamp(record.Exp, "GachaRecord.Exp", HighestCount);
+        clamp(record.Exp, "GachaRecord.Exp", 0, HighestCount);
     }
-    clamp(player.Quest.Value->Progress, "Quest.Progress", HighestCount);
-    clamp(player.NextPushStage.Value->GoldStageLevel, "NextPushStage.GoldStageLevel", HighestCount);
+    clamp(player.Quest.Value->Progress, "Quest.Progress", 0, HighestCount);
+    clamp(player.NextPushStage.Value->GoldStageLevel, "NextPushStage.GoldStageLevel", 0, HighestCount);
     ExpeditionCultivateData& expedition = *player.ExpeditionCultivateModel.Value;
     clamp(expedition.GlodEntryLv, "ExpeditionCultivateModel.GlodEntryLv");
     clamp(expedition.DiamondEntryLv, "ExpeditionCultivateModel.DiamondEntryLv");
@@ -159,13 +164,11 @@ bool HasLevelRow(int RowT::*groupField, int group, int RowT::*levelField, int le
 bool IsServed(const PetData& pet) {
     using Numbers = CharacterNumericTemplateData;
     const CharacterData* kind = CharacterData::GetData(pet.PetTemplateId);
-    return kind && pet.Star >= 1 && pet.Star <= CharacterData::MaxStar &&
-           HasLevelRow(&Numbers::Avatar, kind->PropertyTemplate, &Numbers::Level, pet.Level);
+    return kind && HasLevelRow(&Numbers::Avatar, kind->PropertyTemplate, &Numbers::Level, pet.Level);
 }
 
 bool IsServed(const EquipmentData& piece) {
-    return piece.Rank >= 1 && piece.Rank <= EquipConfig::MaxStar &&
-           HasLevelRow(&EquipPropertyData::EquipProperties, piece.TemplateId, &EquipPropertyData::Lv, piece.Level);
+    return HasLevelRow(&EquipPropertyData::EquipProperties, piece.TemplateId, &EquipPropertyData::Lv, piece.Level);
 }
 
 // The record of a pool that does not exist is never read.
