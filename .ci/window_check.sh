@@ -22,6 +22,14 @@ has_size() {
     [ "$WIDTH $HEIGHT" = "$1 $2" ]
 }
 
+has_message_box() {
+    box=$(wmctrl -l | grep 'Nivo has to close$')
+}
+
+has_no_message_box() {
+    ! has_message_box
+}
+
 resize_to() {
     xdotool windowmove "$window" 0 0 windowsize "$window" "$1" "$2"
     await "the size $1 x $2" has_size "$1" "$2"
@@ -97,6 +105,9 @@ go result after_battle
 
 second=$(timeout $patience "$game" --data "$run/save" 2>&1) && fail "a second copy ran on the same data folder"
 echo "$second" | grep -q "already running" || fail "the second copy said: $second"
+await "the second copy's message box" has_message_box
+wmctrl -i -c "${box%% *}"
+await "the message box to close" has_no_message_box
 
 quit_by wmctrl -i -c "$window"
 echo "expect-save /NextPushStage/StageSubTag 2" | "$playtest" --data "$run/save" - || fail "the win was not stored"

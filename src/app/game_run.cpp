@@ -1,6 +1,7 @@
 #include "app/game_run.h"
 
 #include "app/components.h"
+#include "data/assets/asset_category.h"
 #include "engine/assets/catalog.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/audio_output.h"
@@ -40,11 +41,21 @@ void LoadSettings(const fs::path& file) {
     }
 }
 
+// A table is read when first needed, which may be halfway through an operation: paid for, and not yet delivered.
+void CheckTheTables() {
+    const std::string folder = Format("{0}{1}", Catalog::AddressMark, AssetConst::VibPrefix);
+    for (const std::string& key : Catalog::Keys()) {
+        if (key.starts_with(folder))
+            Catalog::FileOf(key);
+    }
+}
+
 } // namespace
 
 GameRun::GameRun(const GameFolders& folders) {
     LoadSettings(ChosenOrBundled(folders.settings, "settings.json"));
     Catalog::Open(ChosenOrBundled(folders.content, "content"));
+    CheckTheTables();
     KeyValueStore::Open(folders.data);
     Device::SetPersistentDataPath(folders.data);
     RegisterComponents();

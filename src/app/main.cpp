@@ -2,6 +2,7 @@
 #include "app/window_loop.h"
 #include "engine/device/application.h"
 #include "engine/device/device.h"
+#include "engine/device/message_box.h"
 
 #include <CLI/CLI.hpp>
 
@@ -12,9 +13,14 @@ namespace {
 constexpr int FailureStatus = 1;
 constexpr int UsageStatus = 2;
 
-int Fail(std::string_view message, int status = FailureStatus) {
+int Fail(std::string_view message, int status) {
     std::cerr << "nivo: " << message << '\n';
     return status;
+}
+
+int GiveUp(std::string_view message) {
+    engine::LeaveMessageBox("Nivo has to close", message);
+    return Fail(message, FailureStatus);
 }
 
 void Play(DiroDA::GameFolders folders) {
@@ -41,8 +47,8 @@ int main(int argc, char** argv) {
     } catch (const CLI::ParseError& error) {
         return Fail(std::string(error.what()) + " (try --help)", UsageStatus);
     } catch (const std::exception& failure) {
-        return Fail(failure.what());
+        return GiveUp(failure.what());
     }
-    const auto& fatal = engine::Application::FatalMessage();
-    return fatal ? Fail(*fatal) : 0;
+    const auto fatal = engine::Application::FatalMessage();
+    return fatal ? GiveUp(*fatal) : 0;
 }

@@ -1,6 +1,7 @@
 // The programs as a user starts them: their output and their exit status.
 #include "build_content/art/atlases.h"
 #include "build_content/templates.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 #include "engine/core/format.h"
 #include "engine/device/key_value_store.h"
@@ -100,9 +101,9 @@ TEST_F(Programs, TheGameAnswersBadInputWithOneLineAndAFailureStatus) {
 
 TEST_F(Programs, TheGameRecordsEveryErrorOfItsStartUpInTheExceptionLog) {
     std::filesystem::copy(support::PackFolder(), folder_ / "pack", std::filesystem::copy_options::recursive);
-    std::string catalog = ReadFile(folder_ / "pack/catalog.json");
+    std::string catalog = PackIndex::Unseal(ReadFile(folder_ / "pack/catalog.json"));
     catalog.insert(catalog.find("++/BasicWidget/SoundInit"), "mislaid");
-    WriteFile(folder_ / "pack/catalog.json", catalog);
+    WriteFile(folder_ / "pack/catalog.json", PackIndex::Seal(catalog));
 
     support::ChildProcess game({"sh", "-c",
                                 Format("cd '{0}' && SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy exec timeout 120 "

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/tables/game_data_manager.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 #include "engine/core/records/value.h"
 #include "engine/device/settings.h"
@@ -30,7 +31,8 @@ public:
 
     // Also registers the game's tables, of which only those that were added can load.
     void Open() {
-        engine::WriteFile(folder_ / "catalog.json", engine::WriteJson(engine::Value::Map{{"assets", assets_}}));
+        engine::WriteFile(folder_ / "catalog.json",
+                          engine::PackIndex::Seal(engine::WriteJson(engine::Value::Map{{"assets", assets_}})));
         support::BootAssets(folder_.Path());
         DiroDA::GameDataManager::InitVibEncryptPassWord();
         DiroDA::GameDataLoader::RequestToLoadData();

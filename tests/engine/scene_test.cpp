@@ -1,4 +1,5 @@
 #include "engine/assets/object_template.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene.h"
@@ -205,7 +206,7 @@ protected:
 
     void WriteIndex(std::string_view file) {
         WriteFile(pack / "catalog.json",
-                  Format(R"({{"assets":{{"++/Field":{{"kind":"template","file":"{0}"}}}}}})", file));
+                  PackIndex::Seal(Format(R"({{"assets":{{"++/Field":{{"kind":"template","file":"{0}"}}}}}})", file)));
     }
 
     support::TempFolder pack;
@@ -250,6 +251,17 @@ TEST_F(PackTest, AssetsAreCountedAndUnloadedOnlyWithoutReferences) {
     second.Release();
     EXPECT_EQ(unload(), 0u);
     EXPECT_TRUE(clone->FindChild("b"));
+}
+
+TEST_F(PackTest, AChangeToAnyByteOfTheIndexIsFound) {
+    const std::string whole = ReadFile(pack / "catalog.json");
+    for (size_t place = 0; place < whole.size(); ++place) {
+        std::string changed = whole;
+        changed[place] ^= 1;
+        WriteFile(pack / "catalog.json", changed);
+        EXPECT_THAT([&] { Catalog::Open(pack.Path()); },
+                    testing::ThrowsMessage<DataError>(testing::HasSubstr("catalog.json")));
+    }
 }
 
 TEST_F(PackTest, AnIndexCannotNameFilesOutsideThePack) {

@@ -69,7 +69,10 @@ Json DecodeIndependently(const std::string& archiveText) {
 }
 
 TEST(Archive, ThePinnedSaveStillLogsInAndIsSavedAgainUnchanged) {
-    ASSERT_TRUE(engine::KeyValueStore::SetString(Fixture("pinned_key.txt"), Fixture("pinned_archive.txt")));
+    const TempFolder folder;
+    copy_file(SourceFolder() / "tests/player/fixtures/pinned_store.db", folder / "store.db");
+    engine::KeyValueStore::Open(folder.Path());
+    EXPECT_EQ(engine::KeyValueStore::GetString(Fixture("pinned_key.txt")), Fixture("pinned_archive.txt"));
     LogIn();
     EXPECT_EQ(DocumentOf(Player()), Fixture("pinned_document.json"));
     EXPECT_EQ(Player().ExpeditionCultivateModel.Value->GlodEntryLv, 3);

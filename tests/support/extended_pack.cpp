@@ -3,6 +3,7 @@
 #include "build_content/source/pieces.h"
 #include "build_content/source/yaml.h"
 #include "engine/assets/catalog.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 
 namespace support {
@@ -18,7 +19,7 @@ void WriteExtendedPack(const TempFolder& pack, const std::string& addressPrefix,
     pieces.DefineFolder(SourceFolder() / "content/widgets");
     pieces.DefineTableNames(SourceFolder() / "content/tables");
 
-    Value index = ParseJson(ReadFile(pack / Catalog::IndexFile));
+    Value index = ParseJson(PackIndex::Unseal(ReadFile(pack / Catalog::IndexFile)));
     Value templates = pieces.Expand(content::ParseYaml(yaml, "fixture"));
     for (auto& [name, root] : templates.Members()) {
         root.Set("name", name);
@@ -26,7 +27,7 @@ void WriteExtendedPack(const TempFolder& pack, const std::string& addressPrefix,
         index.Find("assets")->Set(addressPrefix + name, Value::Map{{"kind", "template"}, {"file", name}});
     }
     fs::remove(pack / Catalog::IndexFile);
-    WriteFile(pack / Catalog::IndexFile, WriteJson(index));
+    WriteFile(pack / Catalog::IndexFile, PackIndex::Seal(WriteJson(index)));
 }
 
 } // namespace support

@@ -1,3 +1,4 @@
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 #include "engine/device/application.h"
 #include "engine/device/device.h"
@@ -79,8 +80,9 @@ TEST(Boot, APackageIsUnpackedByAWorkerOnlyWithItsPassword) {
     const Bytes packed = PackedData::Pack(payload, "right");
     const TempFolder pack;
     engine::WriteFile(pack / "extra", std::string(packed.begin(), packed.end()));
-    engine::WriteFile(pack / engine::Catalog::IndexFile,
-                      R"({"assets": {")" + address + R"(": {"kind": "packed", "file": "extra"}}})");
+    engine::WriteFile(
+        pack / engine::Catalog::IndexFile,
+        engine::PackIndex::Seal(R"({"assets": {")" + address + R"(": {"kind": "packed", "file": "extra"}}})"));
     engine::Catalog::Open(pack.Path());
 
     const auto inject = [&address](const char* password) {

@@ -1,6 +1,7 @@
 #include "build_content/build.h"
 
 #include "engine/assets/catalog.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 
 namespace content {
@@ -69,13 +70,16 @@ void Build::OpenPack() {
     Value::Map listing;
     for (const auto& [key, asset] : assets_)
         listing.push_back({key, asset});
-    Value::Map sizes;
+    Value::Map files;
     for (const fs::path& file : files_) {
-        if (file != packFolder_ / engine::Catalog::IndexFile && fs::exists(file))
-            sizes.push_back({file.lexically_relative(packFolder_), fs::file_size(file)});
+        if (file != packFolder_ / engine::Catalog::IndexFile && fs::exists(file)) {
+            const Value::Map facts{{"size", fs::file_size(file)},
+                                   {"checksum", engine::PackIndex::ChecksumOfFile(file)}};
+            files.push_back({file.lexically_relative(packFolder_), facts});
+        }
     }
-    const Value index = Value::Map{{"assets", std::move(listing)}, {"sizes", std::move(sizes)}};
-    Write(std::string(engine::Catalog::IndexFile), engine::WriteJson(index));
+    const Value index = Value::Map{{"assets", std::move(listing)}, {"files", std::move(files)}};
+    Write(std::string(engine::Catalog::IndexFile), engine::PackIndex::Seal(engine::WriteJson(index)));
     engine::Catalog::Open(packFolder_);
 }
 

@@ -119,7 +119,7 @@ void Driver::CheckHealth() {
         if (std::ranges::none_of(allowedErrors_, allows))
             report += "\n  logged: " + error;
     }
-    if (const auto& fatal = Application::FatalMessage())
+    if (const auto fatal = Application::FatalMessage())
         report += "\n  the game gave up: " + *fatal;
     if (!report.empty())
         throw Failure(Format("in frame {0}{1}", Time::FrameCount(), report));

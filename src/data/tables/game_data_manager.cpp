@@ -4,6 +4,7 @@
 #include "data/constants/const_value_reader.h"
 #include "engine/core/guard.h"
 #include "engine/core/records/value.h"
+#include "engine/device/application.h"
 #include "engine/device/settings.h"
 #include "framework/kit/packed/packed_data.h"
 
@@ -29,7 +30,11 @@ void ReadConstValues(const Bytes& text) {
 }
 
 void InitConstValue(const AssetParcelPtr<BlobStream>& parcel) {
-    if (const auto text = parcel ? parcel->AssetReqResult->UnPackData() : std::nullopt)
+    const auto text = parcel ? parcel->AssetReqResult->UnPackData() : std::nullopt;
+    // The file has passed its checksum, so it is the password that is wrong, and for every table.
+    if (parcel && !text)
+        Application::RequestFatalExit("The setting \"table_password\" is not the one the content pack was built with");
+    if (text)
         ReadConstValues(*text);
     else
         Log::Error(ConstValueFailure);

@@ -1,7 +1,9 @@
 #include "engine/assets/catalog.h"
 
 #include "engine/assets/object_template.h"
+#include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
+#include "engine/device/application.h"
 #include "engine/scene/frame_loop.h"
 #include "engine/scene/scene.h"
 
@@ -31,6 +33,8 @@ struct Entry {
 struct Pack {
     fs::path folder;
     std::map<std::string, Entry, std::less<>> entries;
+    // By file. Other threads read this, so only Open changes it.
+    std::map<std::string, std::uint32_t, std::less<>> checksums;
 
     Pack() {
         FrameLoop::AddSystem(Phase::Shutdown, [this] { Close(); });
@@ -54,6 +58,45 @@ struct Pack {
 Pack& ThePack() {
     static Pack& pack = *new Pack; // never destroyed: statics may release assets as they go
     return pack;
+}
+
+fs::path PathOf(std::string_view file) {
+    const fs::path inside = fs::path(file).lexically_normal();
+    if (inside.empty() || inside.is_absolute() || *inside.begin() == "..")
+        throw DataError(Format("'{0}' is not a file of the content pack", file));
+    return ThePack().folder / inside;
+}
+
+std::string Unusable(std::string_view reason) {
+    return Format("The content pack in {0} cannot be used: {1}", ThePack().folder.string(), reason);
+}
+
+std::string Damaged(std::string_view file) {
+    return Format("'{0}' is missing or damaged", file);
+}
+
+// Most callers log a failed load and go on, which would leave the player with half a game.
+void Verify(std::string_view file, const std::function<std::uint32_t()>& readChecksum) {
+    const auto listed = ThePack().checksums.find(file);
+    if (listed == ThePack().checksums.end())
+        return;
+    try {
+        if (readChecksum() == listed->second)
+            return;
+    } catch (const std::runtime_error&) {
+        // A file that cannot be read is as bad as a wrong one.
+    }
+    const std::string message = Unusable(Damaged(file));
+    Application::RequestFatalExit(message);
+    throw DataError(message);
+}
+
+Value ReadIndex() {
+    try {
+        return ParseJson(PackIndex::Unseal(ReadFile(PathOf(Catalog::IndexFile))));
+    } catch (const std::runtime_error&) {
+        throw DataError(Damaged(Catalog::IndexFile));
+    }
 }
 
 } // namespace
@@ -104,25 +147,29 @@ void AssetHandle::Release() const {
 void Catalog::Open(const fs::path& packFolder) {
     Pack& pack = ThePack();
     pack.Close();
+    pack.checksums.clear();
     pack.folder = packFolder;
     try {
-        const Value index = ParseJson(ReadPackFile(IndexFile));
+        const Value index = ReadIndex();
         for (const auto& [key, listing] : index.At("assets").Members()) {
             const Entry& entry = pack.entries[key] = FromValue<Entry>(listing);
             if (!HasPackFile(entry.file))
                 throw DataError(Format("'{0}' is missing", entry.file));
         }
         // A copy that was cut short is caught here, and not in the middle of a battle.
-        if (const Value* sizes = index.Find("sizes")) {
-            for (const auto& [file, size] : sizes->Members()) {
-                if (!HasPackFile(file) || std::cmp_not_equal(fs::file_size(PackFile(file)), size.Integer()))
-                    throw DataError(Format("'{0}' is missing or damaged", file));
+        if (const Value* files = index.Find("files")) {
+            for (const auto& [file, listing] : files->Members()) {
+                if (!HasPackFile(file) || std::cmp_not_equal(fs::file_size(PathOf(file)), listing.At("size").Integer()))
+                    throw DataError(Damaged(file));
+                pack.checksums[file] = static_cast<std::uint32_t>(listing.At("checksum").Integer());
             }
         }
     } catch (const std::exception& failure) {
+        const std::string message = Unusable(failure.what());
         pack.Close();
+        pack.checksums.clear();
         pack.folder.clear();
-        throw DataError(Format("The content pack in {0} cannot be used: {1}", packFolder.string(), failure.what()));
+        throw DataError(message);
     }
 }
 
@@ -221,21 +268,22 @@ int Catalog::ReferenceCount(std::string_view key) {
 }
 
 fs::path Catalog::PackFile(std::string_view file) {
-    const fs::path inside = fs::path(file).lexically_normal();
-    if (inside.empty() || inside.is_absolute() || *inside.begin() == "..")
-        throw DataError(Format("'{0}' is not a file of the content pack", file));
-    return ThePack().folder / inside;
+    const fs::path path = PathOf(file);
+    Verify(file, [&] { return PackIndex::ChecksumOfFile(path); });
+    return path;
 }
 
 bool Catalog::HasPackFile(std::string_view file) {
     std::error_code ignored;
-    return IsOpen() && fs::is_regular_file(PackFile(file), ignored);
+    return IsOpen() && (ThePack().checksums.contains(file) || fs::is_regular_file(PathOf(file), ignored));
 }
 
 std::string Catalog::ReadPackFile(std::string_view file) {
     if (!HasPackFile(file))
         throw DataError(Format("'{0}' is missing", file));
-    return ReadFile(PackFile(file));
+    std::optional<std::string> bytes;
+    Verify(file, [&] { return PackIndex::Checksum(bytes.emplace(ReadFile(PathOf(file)))); });
+    return bytes ? std::move(*bytes) : ReadFile(PathOf(file));
 }
 
 fs::path Catalog::FileOf(std::string_view key) {

@@ -73,7 +73,8 @@ public:
     static constexpr std::string_view IndexFile = "catalog.json";
     static constexpr std::string_view AddressMark = "++/";
 
-    // Reads the pack's index. Throws DataError, with a message for the user, when it or a file it lists is missing.
+    // Reads the pack's index. Throws DataError, with a message for the user, when it is damaged or a file that it
+    // lists is missing.
     static void Open(const std::filesystem::path& packFolder);
     static bool IsOpen();
     // The game's addresses, sorted.
@@ -108,7 +109,8 @@ public:
     static int ReferenceCount(std::string_view key);
 
     // Files by their path inside the pack. A path that leads out of it throws DataError, as does reading a missing one.
-    // Any thread may read them.
+    // Any thread may read them. Each read tests the file's checksum: a damaged file throws too, and ends the game.
+    // PackFile is for libraries that open the file themselves, and reads it through for that test.
     static std::filesystem::path PackFile(std::string_view file);
     static bool HasPackFile(std::string_view file);
     static std::string ReadPackFile(std::string_view file);

@@ -7,6 +7,7 @@
 #include "engine/assets/catalog.h"
 #include "engine/audio/audio_output.h"
 #include "engine/audio/sound_bank.h"
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 
 namespace engine {
@@ -28,7 +29,9 @@ int Milliseconds(float seconds) {
 }
 
 Chunk LoadChunk(const std::string& sound) {
-    Chunk chunk(Mix_LoadWAV(Catalog::PackFile(SoundFile(sound)).c_str()), Mix_FreeChunk);
+    Chunk chunk(nullptr, Mix_FreeChunk);
+    // Whoever plays a sound may be halfway through a change to the save.
+    Guard([&] { chunk.reset(Mix_LoadWAV(Catalog::PackFile(SoundFile(sound)).c_str())); });
     if (chunk) {
         Mix_VolumeChunk(chunk.get(), ChunkVolume);
     } else {

@@ -3,6 +3,7 @@
 #include "engine/core/guard.h"
 
 #include <algorithm>
+#include <mutex>
 
 namespace engine::Application {
 namespace {
@@ -18,6 +19,7 @@ struct State {
     // By Time::RealSinceStartup.
     float pausedAt = 0;
     std::optional<float> quitRequestedAt;
+    std::mutex fatalMutex;
     std::optional<std::string> fatalMessage;
 };
 
@@ -90,31 +92,33 @@ bool IsStandingStill() {
 }
 
 void RequestQuit() {
-    if (!IsQuitRequested())
+    if (!TheState().quitRequestedAt)
         TheState().quitRequestedAt = Time::RealSinceStartup();
 }
 
 bool IsQuitRequested() {
-    return TheState().quitRequestedAt.has_value();
+    return TheState().quitRequestedAt || FatalMessage();
 }
 
 void RequestFatalExit(std::string message) {
-    if (!FatalMessage())
+    const std::lock_guard lock(TheState().fatalMutex);
+    if (!TheState().fatalMessage)
         TheState().fatalMessage = std::move(message);
-    RequestQuit();
 }
 
-const std::optional<std::string>& FatalMessage() {
+std::optional<std::string> FatalMessage() {
+    const std::lock_guard lock(TheState().fatalMutex);
     return TheState().fatalMessage;
 }
 
 bool ShouldExit() {
-    const std::optional<float> requestedAt = TheState().quitRequestedAt;
-    if (!requestedAt)
+    if (!IsQuitRequested())
         return false;
+    // The wait of a fatal exit begins here, since only this thread may read the clock.
+    RequestQuit();
     if (!IsHeld())
         return true;
-    if (!HasWaitedEnough(*requestedAt))
+    if (!HasWaitedEnough(*TheState().quitRequestedAt))
         return false;
     RequestFatalExit("The latest changes could not be saved before quitting.");
     return true;

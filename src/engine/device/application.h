@@ -35,9 +35,10 @@ bool IsStandingStill();
 void RequestQuit();
 bool IsQuitRequested();
 
-// A request to quit with the message shown to the user and a failure status. The first message counts.
+// A request to quit with the message shown to the user and a failure status. The first message counts. Any thread
+// may ask.
 void RequestFatalExit(std::string message);
-const std::optional<std::string>& FatalMessage();
+std::optional<std::string> FatalMessage();
 
 // Whether a quit was requested and waits for nothing. A wait that has run out ends as a fatal exit.
 bool ShouldExit();

@@ -1,12 +1,10 @@
 #include "engine/device/key_value_store.h"
 
-#include <fcntl.h>
-#include <sqlite3.h>
-#include <sys/file.h>
-#include <unistd.h>
+#include "engine/core/guard.h"
+#include "engine/device/store_file.h"
 
-#include <cerrno>
-#include <cstring>
+#include <sqlite3.h>
+
 #include <memory>
 
 namespace engine::KeyValueStore {
@@ -58,26 +56,9 @@ private:
     std::unique_ptr<sqlite3_stmt, decltype(&sqlite3_finalize)> statement_{nullptr, sqlite3_finalize};
 };
 
-// The system drops the lock when the process ends, however it ends, so a crash never locks the player out.
-class FolderLock {
-public:
-    explicit FolderLock(const std::filesystem::path& folder)
-        : descriptor_(open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)) {
-        if (flock(descriptor_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
-            close(descriptor_);
-            throw StoreError("Another copy of the game is already running on the data folder " + folder.string());
-        }
-    }
-    FolderLock(const FolderLock&) = delete;
-    FolderLock& operator=(const FolderLock&) = delete;
-    ~FolderLock() { close(descriptor_); }
-
-private:
-    int descriptor_;
-};
-
 struct State {
-    std::unique_ptr<FolderLock> lock;
+    std::unique_ptr<StoreFile> file;
+    // In memory, and the same as the file.
     Database database{nullptr, sqlite3_close};
     std::string lastWriteError;
     bool writesFail = false;
@@ -88,28 +69,62 @@ State& TheState() {
     return state;
 }
 
-Database Connect(const std::string& file) {
+Database Connect(const std::filesystem::path& file) {
     sqlite3* opened = nullptr;
     const int result = sqlite3_open(file.c_str(), &opened);
     Database database(opened, sqlite3_close);
     if (result != SQLITE_OK)
         throw StoreError(sqlite3_errstr(result));
     sqlite3_busy_timeout(opened, BusyTimeoutMilliseconds);
-    if (sqlite3_db_readonly(opened, "main") == 1)
-        throw StoreError("it cannot be written");
-    // Checked before anything is written, so that a damaged file stays as it was for whoever tries to rescue it.
-    if (Statement check(opened, "PRAGMA integrity_check(1)"); !check.Step() || check.Text() != "ok")
-        throw StoreError("it is damaged");
-    Statement(opened, "PRAGMA synchronous = EXTRA").Step();
-    Statement(opened, CreateTableSql).Step();
-    Statement(opened, SelectSql, "").Step();
     return database;
+}
+
+void Copy(sqlite3* from, sqlite3* to) {
+    sqlite3_backup* backup = sqlite3_backup_init(to, "main", from, "main");
+    if (!backup)
+        throw StoreError(sqlite3_errmsg(to));
+    const int result = sqlite3_backup_step(backup, -1);
+    sqlite3_backup_finish(backup);
+    if (result != SQLITE_DONE)
+        throw StoreError(sqlite3_errstr(result));
+}
+
+// Empty without a source.
+Database InMemory(sqlite3* source = nullptr) {
+    Database database = Connect(":memory:");
+    if (source)
+        Copy(source, database.get());
+    Statement(database.get(), CreateTableSql).Step();
+    Statement(database.get(), SelectSql, "").Step();
+    return database;
+}
+
+Database Load(const std::filesystem::path& file) {
+    const Database stored = Connect(file);
+    if (sqlite3_db_readonly(stored.get(), "main") == 1)
+        throw StoreError("it cannot be written");
+    if (Statement check(stored.get(), "PRAGMA integrity_check(1)"); !check.Step() || check.Text() != "ok")
+        throw StoreError("it is damaged");
+    return InMemory(stored.get());
+}
+
+// Two syncs, the new file's and the folder's. A journal takes five, and a write-ahead log would leave the newest save
+// in a second file, which after a crash spoils a backup that is copied back beside it.
+void Save(sqlite3* database) {
+    if (!TheState().file)
+        return;
+    TheState().file->Replace([database](const std::filesystem::path& next) {
+        const Database stored = Connect(next);
+        Statement(stored.get(), "PRAGMA journal_mode = OFF").Step();
+        Statement(stored.get(), "PRAGMA synchronous = FULL").Step();
+        Copy(database, stored.get());
+    });
 }
 
 sqlite3* TheDatabase() {
     Database& database = TheState().database;
     if (!database)
-        database = Connect(":memory:");
+        database = InMemory();
     return database.get();
 }
 
@@ -118,7 +133,10 @@ bool Write(const char* sql, const Values&... values) {
     try {
         if (TheState().writesFail)
             throw StoreError("writes are switched off");
-        Statement(TheDatabase(), sql, values...).Step();
+        Database changed = InMemory(TheDatabase());
+        Statement(changed.get(), sql, values...).Step();
+        Save(changed.get());
+        TheState().database = std::move(changed);
         return true;
     } catch (const StoreError& error) {
         TheState().lastWriteError = error.what();
@@ -126,33 +144,26 @@ bool Write(const char* sql, const Values&... values) {
     }
 }
 
-void PrepareFolder(const std::filesystem::path& folder) {
-    std::error_code error;
-    std::filesystem::create_directories(folder, error);
-    if (error || access(folder.c_str(), R_OK | W_OK | X_OK) != 0) {
-        const std::string reason = error ? error.message() : std::strerror(errno);
-        throw StoreError("The data folder " + folder.string() + " cannot be written: " + reason);
-    }
-}
-
 } // namespace
 
 void Open(const std::filesystem::path& folder) {
     Close();
-    PrepareFolder(folder);
-    auto lock = std::make_unique<FolderLock>(folder);
-    const std::string file = std::filesystem::absolute(folder / "store.db").string();
+    auto file = std::make_unique<StoreFile>(folder);
     try {
-        TheState().database = Connect(file);
+        TheState().database = Load(file->Path());
     } catch (const StoreError& error) {
-        throw StoreError("The saved game " + file + " cannot be used (" + error.what() + "). It was left as it is.");
+        throw StoreError("The saved game " + file->Path().string() + " cannot be used (" + error.what() +
+                         "). It was left as it is.");
     }
-    TheState().lock = std::move(lock);
+    file->Adopt();
+    TheState().file = std::move(file);
 }
 
 void Close() {
+    if (TheState().file && TheState().file->WasDisturbed())
+        Guard([] { Save(TheDatabase()); });
     TheState().database.reset();
-    TheState().lock.reset();
+    TheState().file.reset();
 }
 
 bool HasKey(std::string_view key) {

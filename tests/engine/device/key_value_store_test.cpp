@@ -2,14 +2,40 @@
 
 #include "engine/core/files.h"
 #include "engine/device/device.h"
+#include "engine/device/store_file.h"
 
 #include <gmock/gmock.h>
 #include <sys/resource.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <csignal>
 #include <thread>
+
+namespace {
+
+// Told what is about to be synced; false makes the sync fail.
+std::function<bool(const std::filesystem::path&)> onSync;
+
+int Sync(long call, int descriptor) {
+    if (onSync && !onSync(std::filesystem::read_symlink("/proc/self/fd/" + std::to_string(descriptor)))) {
+        errno = EIO;
+        return -1;
+    }
+    return static_cast<int>(syscall(call, descriptor));
+}
+
+} // namespace
+
+// These stand in for the system library's, for SQLite too.
+extern "C" int fsync(int descriptor) {
+    return Sync(SYS_fsync, descriptor);
+}
+
+extern "C" int fdatasync(int descriptor) {
+    return Sync(SYS_fdatasync, descriptor);
+}
 
 namespace engine {
 namespace {
@@ -84,6 +110,65 @@ TEST(KeyValueStore, ADamagedFileIsRefusedAndLeftAsItIs) {
         EXPECT_THAT([] { Store::Open(Folder()); }, ThrowsMessage<StoreError>(HasSubstr(file.string())));
         EXPECT_EQ(ReadFile(file), damaged);
     }
+}
+
+TEST(KeyValueStore, AWriteSyncsTheNewFileBeforeItTakesTheNameAndTheFolderAfter) {
+    Store::Open(Folder());
+    ASSERT_TRUE(Store::SetString("save", "former"));
+    const auto holdsIt = [](const std::filesystem::path& file) {
+        return ReadFile(file).find("latest") != std::string::npos;
+    };
+    std::vector<std::string> syncs;
+    onSync = [&](const std::filesystem::path& synced) {
+        syncs.push_back(is_directory(synced) ? "folder" : holdsIt(synced) ? "new file" : "other file");
+        syncs.back() += holdsIt(Folder() / "store.db") ? " after" : " before";
+        return true;
+    };
+    EXPECT_TRUE(Store::SetString("save", "latest"));
+    EXPECT_THAT(syncs, testing::ElementsAre("new file before", "folder after"));
+
+    for (const bool ofFolder : {false, true}) {
+        onSync = [=](const std::filesystem::path& synced) { return is_directory(synced) != ofFolder; };
+        EXPECT_FALSE(Store::SetString("save", "unsafe"));
+        EXPECT_EQ(Store::GetString("save"), "latest");
+    }
+    onSync = nullptr;
+}
+
+TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) {
+    const auto file = Folder() / "store.db";
+    const std::function<void()> mishaps[] = {[&] { remove_all(Folder()); }, [&] { remove(file); },
+                                             [&] { WriteFile(file, "junk"); }, [&] { WriteFile(file, ""); }};
+    int round = 0;
+    for (const bool writesAgain : {true, false}) {
+        for (const auto& mishap : mishaps) {
+            Store::Open(Folder());
+            ASSERT_TRUE(Store::SetInt("round", ++round));
+            mishap();
+            EXPECT_EQ(Store::GetInt("round"), round);
+            if (writesAgain) {
+                EXPECT_TRUE(Store::SetInt("other", round) && exists(file));
+                EXPECT_THAT([] { StoreFile second(Folder()); },
+                            ThrowsMessage<StoreError>(HasSubstr("already running")));
+            }
+            Store::Open(Folder());
+            EXPECT_EQ(Store::GetInt("round"), round);
+        }
+        Store::Close();
+        EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-1"), "junk");
+        EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-2"), "");
+        EXPECT_EQ(ListFiles(Folder()).size(), 3);
+    }
+}
+
+TEST(KeyValueStore, ACopyOfTheFolderIsABackupEvenDuringPlay) {
+    const auto backup = Device::TemporaryCachePath() / "backup";
+    Store::Open(Folder());
+    ASSERT_TRUE(Store::SetString("save", Version(1)));
+    copy(Folder(), backup);
+    ASSERT_TRUE(Store::SetString("save", Version(2)));
+    Store::Open(backup);
+    EXPECT_EQ(Store::GetString("save"), Version(1));
 }
 
 TEST(KeyValueStore, AKilledWriterLeavesTheOldValueOrTheNewAndFreesTheFolder) {

@@ -1,0 +1,118 @@
+#include "engine/device/store_file.h"
+
+#include "engine/core/files.h"
+#include "engine/core/log.h"
+#include "engine/device/key_value_store.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <cstring>
+
+namespace engine {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+void PrepareFolder(const fs::path& folder) {
+    std::error_code error;
+    fs::create_directories(folder, error);
+    if (error || access(folder.c_str(), R_OK | W_OK | X_OK) != 0) {
+        const std::string reason = error ? error.message() : std::strerror(errno);
+        throw StoreError("The data folder " + folder.string() + " cannot be written: " + reason);
+    }
+}
+
+std::optional<std::string> TryRead(const fs::path& file) {
+    try {
+        return ReadFile(file);
+    } catch (const fs::filesystem_error&) {
+        return std::nullopt;
+    }
+}
+
+// Makes a change of name last. Some file systems have no such call, and say EINVAL.
+void SyncFolder(const fs::path& folder) {
+    const int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    const int error = fsync(descriptor) == 0 ? 0 : errno;
+    close(descriptor);
+    if (error != 0 && error != EINVAL)
+        throw StoreError(std::strerror(error));
+}
+
+} // namespace
+
+// The system drops the lock when the process ends, however it ends, so a crash never locks the player out.
+class StoreFile::FolderLock {
+public:
+    explicit FolderLock(const fs::path& folder) {
+        PrepareFolder(folder);
+        descriptor_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+        if (flock(descriptor_, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK) {
+            close(descriptor_);
+            throw StoreError("Another copy of the game is already running on the data folder " + folder.string());
+        }
+    }
+    FolderLock(const FolderLock&) = delete;
+    FolderLock& operator=(const FolderLock&) = delete;
+    ~FolderLock() { close(descriptor_); }
+
+    // The lock stays with a folder that is moved or deleted.
+    bool Holds(const fs::path& folder) const {
+        struct stat locked, named;
+        return fstat(descriptor_, &locked) == 0 && stat(folder.c_str(), &named) == 0 && locked.st_dev == named.st_dev &&
+               locked.st_ino == named.st_ino;
+    }
+
+private:
+    int descriptor_;
+};
+
+// Where store.db is a link, it is the file behind it that is replaced.
+StoreFile::StoreFile(const fs::path& folder)
+    : folder_(folder), lock_(std::make_unique<FolderLock>(folder)), path_(fs::weakly_canonical(folder / "store.db")) {}
+
+StoreFile::~StoreFile() = default;
+
+void StoreFile::Adopt() {
+    ownBytes_ = TryRead(path_);
+}
+
+bool StoreFile::WasDisturbed() const {
+    return TryRead(path_) != ownBytes_;
+}
+
+void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
+    if (!lock_->Holds(folder_))
+        lock_ = std::make_unique<FolderLock>(folder_);
+    const fs::path next = fs::path(path_).concat(".new");
+    try {
+        fs::remove(next);
+        write(next);
+        std::string bytes = ReadFile(next);
+        if (WasDisturbed())
+            SetAside();
+        fs::rename(next, path_);
+        ownBytes_ = std::move(bytes);
+    } catch (const fs::filesystem_error& failure) {
+        throw StoreError(failure.code().message());
+    }
+    SyncFolder(path_.parent_path());
+}
+
+void StoreFile::SetAside() const {
+    Log::Warning("The saved game was deleted or changed during play, and is written anew: {0}", path_.string());
+    if (!fs::exists(path_))
+        return;
+    const auto name = [this](int number) { return Format("{0}.damaged-{1}", path_.string(), number); };
+    int number = 1;
+    while (fs::exists(name(number)))
+        ++number;
+    fs::rename(path_, name(number));
+}
+
+} // namespace engine
