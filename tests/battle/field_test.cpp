@@ -48,6 +48,7 @@ TEST(Field, EveryAvatarHasItsAnimationsAndAHitBoxOnItsBodyAndIsReused) {
         const EntityActuatorPtr entity = CreateEnemy(row->Key);
         entity->DispatcherInstruction_EnterBattleField();
         ASSERT_TRUE(RunUntil([&] { return entity->EntryReadyCombat(); }));
+        support::RunSeconds(1); // the battle leaves the figure this long to arrive
         const EntityAvatarPtr avatar = entity->EntityAvatarInst;
         for (const char* animation : SkeletalConst::SkeletalAvatarAnimationName)
             EXPECT_TRUE(avatar->SkeletalSaProxy()->VerifyAnimation(animation)) << animation;

@@ -1,9 +1,13 @@
 #include "skill_arena.h"
 
+#include "battle/board/sand_table_actuator.h"
 #include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/field/faction_hp.h"
+#include "battle/formulas/combat_export_calculator.h"
 #include "data/rows/character_data.h"
 #include "data/rows/stage_data.h"
+#include "engine/audio/audio.h"
+#include "engine/core/text.h"
 
 #include <gmock/gmock.h>
 
@@ -34,6 +38,35 @@ protected:
         return 100.0 * (before - victim->EntityDatum().HP()) / Attack;
     }
 
+    static const SkillEffectData& EffectOf(const SkillDataG& skill) {
+        return SkillEffectData::RequireData(skill.SkillEffect_1);
+    }
+    static bool IsAttack(const SkillDataG* skill) { return EffectOf(*skill).EffectEnum == 1; }
+
+    // Everything that a trick may change, by trading one blow each way.
+    std::map<std::string, double> MeasureFight() const {
+        EntityDatumWidget &ally = pet->EntityDatum(), &foe = enemy->EntityDatum();
+        const auto blow = [](EntityDatumWidget& from, EntityDatumWidget& to) {
+            const SkillDataG& skill = *SkillsOf(201000002).front();
+            return EntityCombatExportCalculator::CalculateSkillExport(
+                       from.ID(), to.ID(), &skill, std::array{&EffectOf(skill)}, 0, ProactiveAtkCmdTag::AiCmd, 0)
+                .DmgVal;
+        };
+        const int64_t health = ally.HP();
+        const int dealt = blow(ally, foe);
+        BattleSandTableActuator::TryRun();
+        const bool blockComes = BattleSandTableActuator::IsRunning();
+        BattleSandTableActuator::Clear();
+        return {{"dealt", dealt},
+                {"sting", health - ally.HP()},
+                {"taken", blow(foe, hero->EntityDatum())},
+                {"pet's attack", ally.GetAtk()},
+                {"pet's speed", ally.GetAiAtkRatePerSecond()},
+                {"foe's speed", foe.GetAiAtkRatePerSecond()},
+                {"blocks", blockComes},
+                {"block speed", hero->EntityDatum().GetValue(EntityPropertyIdx::BlockSpd)}};
+    }
+
     // Every hit is spread by 5% either way.
     static auto About(double power) { return testing::DoubleNear(power, power * 0.055); }
 };
@@ -45,6 +78,7 @@ TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
     for (const CharacterData* row : CharacterData::GetAllData()) {
         pet = Add(EntityConstValue::LocalAllyPetDockSet[turn % 4], row->AvatarID);
         enemy = Add(eEnemy, 601000001 + turn++ % 9);
+        support::RunSeconds(1); // a boss takes this long to reach its place
         for (const auto& [group, power] : powers) {
             SCOPED_TRACE(row->Key + group);
             EXPECT_THAT(Strike(pet, {SkillsOf(row->Key + group).front()}, enemy), About(power));
@@ -59,7 +93,31 @@ TEST_F(SkillContent, TheHeroAndTheEquipmentLandTheirShots) {
     EXPECT_THAT(Strike(pet, SkillsOf(201000002), enemy), About(120));
 }
 
-TEST_F(SkillContent, EveryEnemyLandsItsAttackAndEveryBossItsSpecial) {
+TEST_F(SkillContent, TheStartersAndTheHeroLandTheirOwnAttacksOneAfterAnother) {
+    std::vector<EntityActuatorPtr> team;
+    for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet)
+        team.push_back(Add(dock, CharacterData::GetAllData().at(team.size())->AvatarID));
+    for (const EntityActuatorPtr& member : team)
+        member->TryImpFireSkillSetRequest(SkillsOf(member->EntityDatum().BasalId + OwnAttack), 0,
+                                          ProactiveAtkCmdTag::AiCmd);
+    hero->TryImpFireSkillSetRequest(SkillsOf(201000001), 0, ProactiveAtkCmdTag::AiCmd);
+    int framesSinceHit = 60;
+    int hits = 0;
+    for (int frame = 0; frame < 180; ++frame, ++framesSinceHit) {
+        const int64_t before = enemy->EntityDatum().HP();
+        support::RunFrames();
+        if (enemy->EntityDatum().HP() < before) {
+            EXPECT_GE(std::exchange(framesSinceHit, 0), 6);
+            ++hits;
+        }
+    }
+    EXPECT_EQ(hits, 5);
+}
+
+TEST_F(SkillContent, EveryEnemyLandsEveryShotOfItsAttacks) {
+    const std::map<std::string, std::vector<int>> shots{
+        {"Slime", {1}}, {"Thornbud", {2}},       {"Bat", {1}},           {"Crystal Crab", {2}},   {"Imp", {1}},
+        {"Mimic", {3}}, {"Stone Golem", {1, 3}}, {"Frost Yeti", {2, 3}}, {"Magma Dragon", {3, 1}}};
     for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet)
         Add(dock, 101103001);
     std::set<int> seen;
@@ -67,12 +125,69 @@ TEST_F(SkillContent, EveryEnemyLandsItsAttackAndEveryBossItsSpecial) {
         if (!seen.insert(row->Avatar).second)
             continue;
         SCOPED_TRACE(row->Name);
-        const bool isBoss = row->MonsterType == 3;
-        const SkillRows skills = SkillsOf(row->SkillGroup.at(0));
-        EXPECT_EQ(skills.size(), isBoss ? 2 : 1);
-        EXPECT_THAT(Strike(Add(eEnemy, row->Avatar), skills, hero), About(isBoss ? 75 + 150 : 100));
+        enemy = Add(eEnemy, row->Avatar);
+        std::vector<int> landed;
+        for (const SkillDataG* skill : SkillsOf(row->SkillGroup.at(0))) {
+            if (IsAttack(skill))
+                landed.push_back(std::lround(100 * Strike(enemy, {skill}, hero) / EffectOf(*skill).Param_1));
+        }
+        EXPECT_EQ(landed, shots.at(row->Name));
     }
-    EXPECT_EQ(seen.size(), 9);
+}
+
+TEST_F(SkillContent, EveryEnemyChangesTheFightInItsOwnWay) {
+    const std::map<std::string, std::string> ways{{"Slime", "-pet's speed"},
+                                                  {"Thornbud", "+sting"},
+                                                  {"Bat", "+foe's speed"},
+                                                  {"Crystal Crab", "-dealt"},
+                                                  {"Imp", "-dealt -pet's attack"},
+                                                  {"Mimic", "+blocks"},
+                                                  {"Stone Golem", "+dealt -foe's speed"},
+                                                  {"Frost Yeti", "-block speed"},
+                                                  {"Magma Dragon", "+taken"}};
+    for (const auto& [name, way] : ways) {
+        SCOPED_TRACE(name);
+        const EnemyData& row = **std::ranges::find(EnemyData::GetAllData(), name, &EnemyData::Name);
+        hero = Add(ePlayer, 10700001);
+        pet = Add(eSL_Red, 101101401);
+        enemy = Add(eEnemy, row.Avatar);
+        hero->EntityDatum().SetValue(EntityPropertyIdx::BlockSpd, 10000);
+        SkillRows tricks = SkillsOf(row.SkillGroup.at(0));
+        const int lastAttackEvery = tricks.at(std::ranges::count_if(tricks, IsAttack) - 1)->CoolDown;
+        std::erase_if(tricks, IsAttack);
+        // What follows from a boss's special must be ready together with it.
+        for (const SkillDataG* trick : tricks)
+            EXPECT_TRUE(lastAttackEvery == 0 || trick->CoolDown == lastAttackEvery);
+
+        const auto before = MeasureFight();
+        enemy->TryImpFireSkillSetRequest(tricks, 0, ProactiveAtkCmdTag::AiCmd);
+        EXPECT_TRUE(support::RunUntil([&] { return enemy->SkillWidget.OnImpSkillInstDict.empty(); }));
+        std::vector<std::string> changes;
+        for (const auto& [what, now] : MeasureFight()) {
+            if (std::abs(now - before.at(what)) > 0.12 * before.at(what))
+                changes.push_back((now > before.at(what) ? "+" : "-") + what);
+        }
+        EXPECT_EQ(engine::Join(changes, " "), way);
+    }
+}
+
+TEST_F(SkillContent, EveryBossComesWithItsMusicAndWarnsOfItsSpecial) {
+    static std::vector<std::string> sounds;
+    engine::Audio::Posted().Add([](const std::string& event) { sounds.push_back(event); });
+    for (const EnemyData* row : EnemyData::GetAllData()) {
+        if (row->EnumMonsterType() != MonsterType::Boss)
+            continue;
+        SCOPED_TRACE(row->Name);
+        sounds.clear();
+        enemy = Add(eEnemy, row->Avatar);
+        EXPECT_THAT(sounds, testing::ElementsAre("boss_show", "Stage_1_Boss"));
+        const int64_t health = hero->EntityDatum().HP();
+        enemy->TryImpFireSkillSetRequest({SkillsOf(row->SkillGroup.at(0)).at(1)}, 0, ProactiveAtkCmdTag::AiCmd);
+        ASSERT_TRUE(support::RunUntil([] { return sounds.back() == "warming"; }));
+        support::RunSeconds(1.5f);
+        EXPECT_EQ(hero->EntityDatum().HP(), health);
+        support::RunSeconds(2);
+    }
 }
 
 TEST_F(SkillContent, EveryPetsGiftDoesWhatItsRowSays) {
@@ -80,7 +195,7 @@ TEST_F(SkillContent, EveryPetsGiftDoesWhatItsRowSays) {
     for (const CharacterData* row : CharacterData::GetAllData()) {
         SCOPED_TRACE(row->Key);
         const SkillDataG& gift = *SkillsOf(row->Key + LinkOfNone + 3).at(1);
-        const SkillEffectData& effect = SkillEffectData::RequireData(gift.SkillEffect_1);
+        const SkillEffectData& effect = EffectOf(gift);
         kinds.insert(effect.EffectEnum);
         hero = Add(ePlayer, 10700001);
         enemy = Add(eEnemy, 601000001);

@@ -1,6 +1,7 @@
 #include "engine/animation/effects/floating_text_manager.h"
 #include "engine/animation/effects/particle_system.h"
 #include "engine/animation/effects/trail_renderer.h"
+#include "engine/assets/catalog.h"
 #include "engine/render/camera.h"
 #include "support/engine_test.h"
 
@@ -73,6 +74,7 @@ TEST(Trail, KeepsOnlyTheRecentWayAndForgetsItWhenDisabled) {
 }
 
 TEST(FloatingText, NeedsACameraAndAKnownStyleAndGoesAway) {
+    Catalog::Open(PackFolder()); // for the font
     const auto manager = SceneObject::Create()->AddComponent<FloatingTextManager>();
     ReadField(*manager, ParseJson(R"({"styles": {"Hit": {"motion": {"y": {"0": 0, "0.5": 40}}}}})"));
     manager->Show("1", Vec3(0), "Hit");
@@ -83,6 +85,19 @@ TEST(FloatingText, NeedsACameraAndAKnownStyleAndGoesAway) {
     EXPECT_EQ(manager->TextCount(), 1);
     RunSeconds(0.2f);
     EXPECT_EQ(manager->TextCount(), 0);
+}
+
+TEST(FloatingText, LooksForAFreePlaceAndNeverLiesOnAnother) {
+    Catalog::Open(PackFolder()); // for the font
+    const auto manager = SceneObject::Create()->AddComponent<FloatingTextManager>();
+    ReadField(*manager, ParseJson(R"({"styles": {"Hit": {"scatter": [300, 0]}}})"));
+    manager->camera = SceneObject::Create()->AddComponent<Camera>();
+    for (int i = 0; i < 3; ++i)
+        manager->Show("8888", Vec3(0), "Hit");
+    EXPECT_EQ(manager->TextCount(), 3);
+    for (int i = 0; i < 20; ++i)
+        manager->Show("8888", Vec3(0), "Hit");
+    EXPECT_LE(manager->TextCount(), 4);
 }
 
 } // namespace

@@ -55,6 +55,10 @@ void ApplyDrawing(Build& build, const std::string& name, Value& skeleton, const 
         if (!part.twin.empty())
             Dress(bones, part.twin, part.joint, true, picture);
     }
+    // What a creature wears is drawn over its drawing.
+    const Value worn = Take(skeleton, "over", Value::List{});
+    for (const Value& bone : worn.Items())
+        bones.Set(bone.Text(), Take(bones, bone.Text()));
     skeleton.Set("bones", bones);
 }
 

@@ -9,6 +9,9 @@ namespace {
 constexpr size_t MostTexts = 40;
 // Steps of these shares of a box never land close to the last few.
 constexpr Vec2 ScatterStep{0.7549f, 0.5698f};
+constexpr int MostSteps = 12;
+// In pixels, so that two numbers do not read as one.
+constexpr Vec2 Gap{16, 0};
 
 } // namespace
 
@@ -30,8 +33,21 @@ void FloatingTextManager::Show(std::string_view text, Vec3 worldPoint, const std
     if (texts_.size() == MostTexts)
         texts_.pop_front();
     const Vec2 point = camera->WorldToScreenPoint(worldPoint);
-    texts_.push_back({std::string(text), *found, point + (scatterPlace_ - 0.5f) * (*found)->scatter});
-    scatterPlace_ = glm::fract(scatterPlace_ + ScatterStep);
+    Text fresh{*found, point};
+    fresh.block.Set(text, fresh.style->text);
+    const auto isCovered = [&](const Text& other) {
+        const Vec2 reach = (fresh.block.Size() + other.block.Size()) / 2.0f + Gap;
+        return std::abs(fresh.origin.x - other.origin.x) < reach.x &&
+               std::abs(fresh.origin.y - other.origin.y) < reach.y;
+    };
+    for (int step = 0; step < MostSteps; ++step) {
+        fresh.origin = point + (scatterPlace_ - 0.5f) * fresh.style->scatter;
+        scatterPlace_ = glm::fract(scatterPlace_ + ScatterStep);
+        if (std::ranges::none_of(texts_, isCovered))
+            break;
+    }
+    std::erase_if(texts_, isCovered);
+    texts_.push_back(std::move(fresh));
 }
 
 void FloatingTextManager::OnDisable() {
@@ -52,7 +68,6 @@ void FloatingTextManager::Draw(const Painter& painter) {
         picture.toPicture = Affine::Place(position, motion.rotation.At(text.age), motion.scale.At(text.age, Vec2(1)));
         picture.tint = painter.tint * color * motion.color.At(text.age);
         picture.tint.a *= motion.alpha.At(text.age, 1);
-        text.block.Set(text.text, text.style->text);
         text.block.Draw(picture, {0, 0}, text.style->color);
     }
 }

@@ -19,7 +19,8 @@ public:
         Color color;
         // In pixels from the point; the last key ends the text.
         Channels motion;
-        // Successive texts step through a box of this size, so that a volley stays readable.
+        // Successive texts step through a box of this size to a free place. When there is none, a text takes the place
+        // of those that it would cover.
         Vec2 scatter{0};
 
         void Describe(FieldList& fields);
@@ -39,7 +40,6 @@ public:
 
 private:
     struct Text {
-        std::string text;
         std::shared_ptr<const Style> style;
         // In the picture.
         Vec2 origin;
