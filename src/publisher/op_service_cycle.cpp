@@ -1,6 +1,7 @@
 #include "publisher/op_service_cycle.h"
 
 #include "player/queue/property_data_operation_actuator.h"
+#include "ui/framework/screens/tip_bridge.h"
 
 namespace DiroDA {
 
@@ -63,6 +64,10 @@ void OpServiceCycle::RunOpService() {
                        actuatorName_);
         },
         GuardOrder::RecordFirst);
+    if (!request.Service->OpIsSuccess()) {
+        LogRefusal("Confirmed But NOT Delivered", request);
+        TsrContextBridge::PostTipEvent(NotDeliveredTipKey);
+    }
 }
 
 void OpServiceCycle::EndCycle() {

@@ -34,6 +34,9 @@ struct OpServiceRequest {
 
 class OpServiceCycle {
 public:
+    // Shown when the player has paid or watched, and the operation then fails.
+    static constexpr int NotDeliveredTipKey = 10001022;
+
     explicit OpServiceCycle(std::string actuatorName) : actuatorName_(std::move(actuatorName)) {}
 
     bool HasOnImpOpService() const { return request_.Service != nullptr; }

@@ -17,6 +17,12 @@ protected:
         ArriveAtHome();
     }
 
+    void ArriveAtHome() {
+        Play({"wait-view HomeMainUiV2", "wait-idle"});
+        if (playtest::FindNode("DaySignUi"))
+            Play({"tap DaySignUi/OCX_CloseBtn"});
+    }
+
     // Plays that stage with the team as it is, `fighting` until the result shows. True for a victory.
     bool Battle(int chapter, int stage, std::string_view fighting) {
         support::ChangePlayer([&](DiroDA::LocalPlayerPropertyData& player) {
@@ -37,11 +43,4 @@ protected:
     playtest::Commands commands_;
     playtest::Driver driver_{{.folders = {.data = data_.Path()}}};
     int battleSeconds_ = 0;
-
-private:
-    void ArriveAtHome() {
-        Play({"wait-view HomeMainUiV2", "wait-idle"});
-        if (playtest::FindNode("DaySignUi"))
-            Play({"tap DaySignUi/OCX_CloseBtn"});
-    }
 };

@@ -215,18 +215,18 @@ TEST(Battle, TheSameSeedAndTapsGiveTheSameBattleInAnotherProcess) {
     EXPECT_EXIT(playAndPrint(), testing::ExitedWithCode(0), testing::Truly(equalsOwnBattle));
 }
 
-TEST(Battle, ReplayingAnEasierGoldLevelCostsATicketAndKeepsTheHarderOnesOpen) {
+TEST(Battle, ReplayingAnEasierGoldLevelCostsATicketWhileThereIsOneAndKeepsTheHarderOnesOpen) {
     EnterHome([](auto& player) { player.NextPushStage.Value->GoldStageLevel = 2; });
-    const int64_t tickets = Held(CurrencyData::GoldDungeonTicketID);
-    for (const auto& [level, highest] : {std::pair(1, 2), std::pair(3, 3)}) {
+    Grant(CurrencyData::GoldDungeonTicketID, 2 - Held(CurrencyData::GoldDungeonTicketID));
+    for (const auto& [level, highest, tickets] : {std::tuple(1, 2, 1), std::tuple(3, 3, 0), std::tuple(1, 3, 0)}) {
         StartBattle(CombatTicketBuilder::GenRequestTicket(DungeonSchemeTag::Gold, level));
         WinEveryWave();
         RunToStage(ShowSettleUi);
         EXPECT_EQ(StoredProgress("GoldStageLevel"), highest);
+        EXPECT_EQ(Held(CurrencyData::GoldDungeonTicketID), tickets);
         ReturnHome();
     }
     EXPECT_EQ(StoredProgress("StageSubTag"), 1);
-    EXPECT_EQ(Held(CurrencyData::GoldDungeonTicketID), tickets - 2);
 }
 
 TEST(Battle, WithoutATicketOrAStageItGoesStraightHome) {

@@ -188,6 +188,7 @@ TEST_F(Actuators, AnOperationOrResultActionThatThrowsStillEndsTheCycle) {
     Settle();
     EXPECT_THAT(outcomes, ElementsAre(OpFail));
     EXPECT_EQ(TookFailure("broken operation"), 2);
+    EXPECT_EQ(TookFailure("Confirmed But NOT Delivered"), 1);
 
     Ads::ReqAdsOpServiceTask(Service(0), [](const auto&) { throw std::runtime_error("broken screen"); });
     Fail();

@@ -126,6 +126,7 @@ TEST(RefusedOperations, WealthDoesNotBuyWhatTheRulesForbid) {
         Make<ReqMountEquipOperationService>({TeamSchemeTag::Scheme1, red, 12345}),
         Make<HeroEntryUpgradeOperationService>({0, HeroUpgradeEntryTag::Crit}),
         Make<DungeonWipeOutOperationService>({DungeonSchemeTag::Gold, 1, 1}),
+        Make<GaChaOperationService>({GaChaPoolTag::Pet, GaChaOpReqTag::OpReq1Times, Diamonds, -5}),
         Make<ExpeditionEntryUpgradeOpService>(ExpeditionUpEntryTag::Pet),
         Make<ExpeditionEntryUpgradeOpService>(ExpeditionUpEntryTag::MAX),
         Make<ExpeditionMissionSkipOpService>(),

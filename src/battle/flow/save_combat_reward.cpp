@@ -44,7 +44,10 @@ void AdvanceProgress(LocalPlayerPropertyData& player, const StageData& nextStage
     if (nextStage.EnumType() == StageType::Gold) {
         // Replaying an easier level must not lock the harder ones again.
         progress.GoldStageLevel = std::max(progress.GoldStageLevel, nextStage.StageSubFlag);
-        ChangeCurrencies([](auto& currencies) { currencies.DecCurrency(CurrencyData::GoldDungeonTicketID, 1); });
+        ChangeCurrencies([](auto& currencies) {
+            if (currencies.QueryCurrencyAmount(CurrencyData::GoldDungeonTicketID) >= 1)
+                currencies.DecCurrency(CurrencyData::GoldDungeonTicketID, 1);
+        });
     } else {
         progress.StageMainTag = nextStage.StageMainFlag;
         progress.StageSubTag = nextStage.StageSubFlag;

@@ -3,6 +3,7 @@
 #include "player/archive/archive_processor_router.h"
 #include "player/archive/archive_trouble.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/login/archive_check.h"
 #include "player/login/gen_new_player_property_kit.h"
 #include "player/login/update_player_archive_version_kit.h"
 
@@ -77,11 +78,29 @@ void PollUnPacker() {
     }
 }
 
+bool MakePlayable(LocalPlayerPropertyData& player) {
+    const std::vector<std::string> mends = ArchiveCheck::Mend(player);
+    const std::vector<std::string> unserved = ArchiveCheck::FindUnservedValues(player);
+    for (const std::string& value : unserved) {
+        Log::Error("[Player Archive Value NOT In Tables][{0}]", value);
+    }
+    if (!unserved.empty()) {
+        return false;
+    }
+    for (const std::string& mend : mends) {
+        Log::Warning("[Player Archive Mended][{0}]", mend);
+    }
+    ArchiveCheck::MendsAwaitSave = !mends.empty();
+    return true;
+}
+
 void TakeUnPackedData() {
     Login::DepositTempPropertyDataInstInLoginProgress(Router::AcquirePropertyDataFromUnPacker());
     Router::EraseLoader();
     Router::EraseUnPacker();
-    Go(CheckNeedUpdatePlayerArchiveVersion);
+    bool playable = false;
+    Guard([&playable] { playable = MakePlayable(Require(State().preparedData)); });
+    Go(playable ? CheckNeedUpdatePlayerArchiveVersion : UnPackPlayerArchiveFail);
 }
 
 void CheckVersion() {

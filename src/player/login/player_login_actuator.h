@@ -26,7 +26,8 @@ ENGINE_ENUM(LoginStageTag, int, StandBy, CheckNetworkStatusBeforeAuthentication,
 ENGINE_ENUM(LoginTaskStageTag, int, WaitLogin, Logining, LoginFailed, LoginSuccess);
 
 // Logs the player in on this device: it loads the stored archive, or creates and stores a new player when there is
-// none, and installs the result as the live data. An archive that cannot be read is reported and left untouched.
+// none, and installs the result as the live data. An archive that cannot be read or played is reported and left
+// untouched.
 class PlayerLoginActuator : public SingletonFsmTimerActuatorWidgetBasal<LoginStageTag, PlayerLoginActuator> {
 public:
     static void BootUp();

@@ -4,6 +4,7 @@
 #include "player/archive/archive_processor_router.h"
 #include "player/archive/archive_trouble.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/login/archive_check.h"
 #include "player/queue/property_data_operation_actuator.h"
 
 namespace DiroDA {
@@ -73,7 +74,9 @@ void PollUnPack() {
 }
 
 void InstallUnPackedData() {
-    LiveData::ReqTransferLocalPlayerPropertyToAdmin(Router::AcquirePropertyDataFromUnPacker());
+    if (!ArchiveCheck::MendsAwaitSave) {
+        LiveData::ReqTransferLocalPlayerPropertyToAdmin(Router::AcquirePropertyDataFromUnPacker());
+    }
     Router::EraseUnPacker();
 }
 
@@ -91,6 +94,7 @@ void PollSave() {
 
 void EndSave() {
     Failures() = {};
+    ArchiveCheck::MendsAwaitSave = false;
     Go(NotifyPropertyOperationSaveSuccessSignal);
 }
 

@@ -7,7 +7,7 @@ int Wallet::Held(int currencyId) const {
 }
 
 bool Wallet::TryPay(int currencyId, int price) {
-    if (!Covers(currencyId, price))
+    if (price < 0 || !Covers(currencyId, price))
         return false;
     currencies_.DecCurrency(currencyId, price);
     return true;

@@ -18,7 +18,7 @@ public:
     CurrencyHolding Holding(int currencyId) const { return {IconOf(currencyId), Held(currencyId)}; }
     static const std::string& IconOf(int currencyId) { return CurrencyData::RequireData(currencyId).CurrencyIcon; }
 
-    // Takes nothing when the price is not covered.
+    // Takes nothing when the price is negative or not covered.
     [[nodiscard]] bool TryPay(int currencyId, int price);
     void Add(int currencyId, int amount) { currencies_.AddCurrency(currencyId, amount); }
     // Adds every entry and lists it, in the bundle's order.

@@ -42,6 +42,10 @@ bool DungeonDetailUiViewService::CanSweep() const {
     return HighestClearedLevel() >= DifficultyTag.first;
 }
 
+bool DungeonDetailUiViewService::DungeonOpCostIsEnough(int amount) const {
+    return TicketId != 0 && Wallet().Covers(TicketId, amount);
+}
+
 void DungeonDetailUiViewService::SetDifficulty(int level) {
     DifficultyTag.first = std::max(1, level);
     RebuildReward();

@@ -53,7 +53,8 @@ public:
 
     DungeonOpCost QueryDungeonOpCost(int amount) const;
     bool CanSweep() const;
-    bool DungeonOpCostIsEnough(int amount) const { return TicketAmount >= amount; }
+    // Asks the live holding.
+    bool DungeonOpCostIsEnough(int amount) const;
 
     void IncreaseWipeOutAmount() { SetWipeOutAmount(std::min(TicketAmount, WipeOutAmount + 1)); }
     void DecreaseWipeOutAmount() { SetWipeOutAmount(WipeOutAmount - 1); }

@@ -59,6 +59,10 @@ bool ExpeditionMissionViewService::SkipCurrencyIsEnough() {
     return Wallet().Covers(CurrencyData::DiamondID, QuerySkipMissionCost());
 }
 
+bool ExpeditionMissionViewService::MissionIsUnderWay() {
+    return MissionState() == MissionStateTag::MissionOnProgress;
+}
+
 void ExpeditionMissionViewService::OnReqBuildDataViewModel() {
     MarkData(MissionState());
     end_ = MissionEnd();

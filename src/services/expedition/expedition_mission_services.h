@@ -25,6 +25,8 @@ public:
     std::string QueryMissionRemainTimeText() const;
     static int QuerySkipMissionCost();
     static bool SkipCurrencyIsEnough();
+    // Asks the live data.
+    static bool MissionIsUnderWay();
 
 private:
     void OnReqBuildDataViewModel() override;

@@ -1,9 +1,10 @@
 #include "playtest/commands.h"
 
 #include "engine/core/text.h"
+#include "playtest/commands/spending_audit.h"
 #include "playtest/nodes.h"
-
-#include <nlohmann/json.hpp>
+#include "publisher/ads_actuator.h"
+#include "publisher/payment_actuator.h"
 
 namespace playtest {
 namespace {
@@ -24,28 +25,71 @@ constexpr const char* Mishaps[] = {
     "ad sheet",    "pay ok",       "pay fail",   "pay sheet", "network off",
 };
 
-void CheckHoldings(const std::string& document) {
-    const auto archive = nlohmann::json::parse(document);
-    for (const auto& holding : archive.at("OwnCurrencySet")) {
-        if (!(holding.at("CurrencyAmount").get<double>() >= 0))
-            throw Failure("the save holds " + holding.dump());
+// The ways to pay or spend, from the hub and back to it. A monkey hardly ever walks one twice while a save fails.
+// A star marks a stepper, which is tapped to its end.
+constexpr const char* Sprees[] = {
+    "OCX_BTNShopOff WidgetCtlLayer2_Real_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
+    "OCX_BTNShopOff WidgetCtlLayer2_ADSeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
+    "OCX_BTNShopOff WidgetCtlLayer2_Virtual_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
+    "OCX_BTNDungeonOff OCX_Dungeon_Protype_Gold OCX_BTN_DifficultyReduce OCX_BTN_WipeOut OCX_BTN_WipeTimeAdd* "
+    "OCX_BTN_WipeOutConfirm OCX_BTNItemClose OCX_CloseBtn OCX_BTN_Entry",
+    "OCX_BTNGachaOff OCX_Gacha_BTN10TImes OCX_CloseBTN OCX_Gacha_BTNFreeAds OCX_CloseBTN",
+    "OCX_BTNPanelClose OCX_BtnFirstCharge OCX_BtnBuy OCX_BTNItemClose OCX_CloseBtn",
+    "OCX_BTNPanelClose OCX_BtnExpedition OCX_BTN_SetOut OCX_BTN_Skip OCX_BTN_FreeADs OCX_Btn_Expedition_Completed",
+    "OCX_BTNPanelClose OCX_BtnTask",
+};
+constexpr int BurstsPerSpree = 2;
+constexpr int RoundsOfASpree = 2;
+constexpr int TapsOnAStepper = 50;
+
+void TapIfReachable(Driver& driver, const std::string& step) {
+    const std::string name = step.substr(0, step.find('*'));
+    for (const std::string& view : OpenViews()) {
+        if (const Ref<SceneObject> node = FindNode(view + "/" + name); node && TapObstacle(*node).empty()) {
+            for (int taps = name == step ? 1 : TapsOnAStepper; taps > 0; --taps)
+                driver.Tap(CenterOf(*node));
+            return driver.RunSeconds(0.6);
+        }
     }
+}
+
+void GoOnASpree(const Commands& commands, Driver& driver) {
+    const std::vector<std::string> answers = PublisherSettingLines();
+    commands.Run(driver, {"store fail", "pay ok", "ad reward"});
+    const std::string_view route = Sprees[driver.Dice().Next() % std::size(Sprees)];
+    for (int round = 0; round < RoundsOfASpree; ++round) {
+        for (const std::string& step : Split(route, ' '))
+            TapIfReachable(driver, step);
+    }
+    commands.Run(driver, {"store ok", "wait-idle"});
+    if (FindNode("BattleFieldMainUi"))
+        commands.Run(driver, "fight");
+    for (const std::string& answer : answers)
+        commands.Run(driver, answer);
+}
+
+// With the clock put back under it, a purchase is rightly refused for the limit of the day before.
+std::string_view DrawMishap(Driver& driver) {
+    const std::string_view mishap = Mishaps[driver.Dice().Next() % std::size(Mishaps)];
+    const bool buying = DiroDA::VeltroPaymentOpServiceActuator::HasOnImpOpService() ||
+                        DiroDA::VeltroAdsOpServiceActuator::HasOnImpOpService();
+    return buying && mishap.starts_with("clock -") ? "store fail" : mishap;
 }
 
 void Storm(const Commands& commands, Driver& driver, int inputs) {
     for (const char* refusal : Refusals)
         driver.AllowError(refusal);
+    SpendingAudit audit(driver);
     std::set<std::string> seen;
     std::string lastState;
     int inputsWithoutChange = 0;
     while (inputs > 0) {
         const int burst = std::min(inputs, driver.Dice().Range(1, LongestBurst + 1));
         inputs -= burst;
-        commands.Run(driver, {Mishaps[driver.Dice().Next() % std::size(Mishaps)], Format("monkey {0}", burst),
-                              "store ok", "network on", "wait-idle"});
-
-        const std::string document = StoredDocument();
-        CheckHoldings(document);
+        if (FindNode("HomeMainUiV2") && driver.Dice().Range(0, BurstsPerSpree) == 0)
+            GoOnASpree(commands, driver);
+        commands.Run(driver, {DrawMishap(driver), Format("monkey {0}", burst), "store ok", "network on", "wait-idle"});
+        StoredDocument(); // fails when the archive cannot be read
 
         const std::vector<std::string> views = OpenViews();
         seen.insert(views.begin(), views.end());
@@ -55,6 +99,7 @@ void Storm(const Commands& commands, Driver& driver, int inputs) {
             throw Failure(Format("the screens have not changed in {0} inputs", inputsWithoutChange));
     }
     Print("The storm met " + Join(std::vector(seen.begin(), seen.end()), " "));
+    Print("It checked " + audit.Summary());
 }
 
 } // namespace

@@ -135,12 +135,17 @@ void UIViewContext_DungeonDetailUi::ReqWipeOutTask() {
 
     const auto operation = std::make_shared<DungeonWipeOutOperationService>();
     operation->ConferOpArg({OnSltDungeonScheme, ChosenLevel(), sweeps});
-    ReqRegisterPropertyOpTask_OpSvr(operation, ShowGainsOnSuccess<DungeonWipeOutOperationService>);
+    ReqRegisterPropertyOpTask_OpSvr(operation, [](const auto& sweep) {
+        // The monitors speak only after the save, which may be failing.
+        if (const auto screen = UiBridge(); screen && sweep->OpIsSuccess())
+            screen->Dungeon().MarkModifySignal();
+        ShowGainsOnSuccess(sweep);
+    });
     PlayConfirmSound();
     VeltroMarkEventActuator::MarkEvent_WipeOutDungeon(ChosenLevel(), sweeps);
 }
 
-// Entering needs a ticket, but only a win spends it.
+// Entering needs a ticket, but only a win spends it. Sweeps that still wait end with this screen, and spend none.
 void UIViewContext_DungeonDetailUi::TeqTryEnterDungeonStage() {
     if (!DungeonDetailUiSvr)
         return;

@@ -26,6 +26,8 @@ void UIViewContext_FirstChargeUi::AddUiCtlEventListenerOnOpen() {
 void UIViewContext_FirstChargeUi::ReqFirstChargeOperation() {
     if (!FirstChargeUiSvr)
         return;
+    // The operation never refuses, so the offer must still stand in the live data.
+    RebuildUiViewSvr(FirstChargeUiSvr);
     if (!FirstChargeUiSvr->FirstChargeIsOpen || VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
         return PlayCancelSound();
 

@@ -108,7 +108,8 @@ void UIViewContext_HomeMainUiV2::ReqSkipExpeditionMissionRemainTimeTask() {
 }
 
 void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask() {
-    if (StateOf(ExpeditionMissionSvr) != MissionOnProgress)
+    // A skip that is not saved yet, or still waits among this screen's tasks, leaves the advert nothing to shorten.
+    if (!ExpeditionMissionViewService::MissionIsUnderWay() || HasOpTaskOnImp())
         return PlayCancelSound();
     if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
         PlayCancelSound();

@@ -3,6 +3,7 @@
 #include "player/queue/property_data_operation_actuator.h"
 #include "publisher/ads_actuator.h"
 #include "publisher/payment_actuator.h"
+#include "services/shop/purchase_limit.h"
 #include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
 
@@ -10,6 +11,8 @@ namespace DiroDA {
 namespace {
 
 using Purchase = std::shared_ptr<BuyShopItemOperationService>;
+
+constexpr int SoldOutTipKey = 10001021;
 
 // May run long after the screen has closed.
 void PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(const Purchase& purchase) {
@@ -28,7 +31,13 @@ void QueuePurchase(const Purchase& purchase) {
     });
 }
 
+// The model is as old as the last save that succeeded, so the limit is tested on the live data. A paid or watched
+// purchase that is not in there yet, because it waits in the queue, still keeps its actuator busy.
 bool TryStartPurchase(const ShopItemModel& good) {
+    if (PurchaseLimit::IsSoldOut(Require(good.ShopItemData))) {
+        TsrContextBridge::PostTipEvent(SoldOutTipKey);
+        return false;
+    }
     const auto purchase = std::make_shared<BuyShopItemOperationService>();
     purchase->ConferOpArg(good);
     switch (good.ShopItemScheme) {
