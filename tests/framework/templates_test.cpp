@@ -1,5 +1,6 @@
 // A member of a template is compiled only where it is used. This file uses those that neither the game nor another test
 // does, so that the build notices when one of them stops compiling.
+#include "framework/core/containers/double_link.h"
 #include "framework/core/containers/mask.h"
 #include "framework/core/containers/value_link.h"
 #include "framework/core/data_set_assistant.h"
@@ -37,7 +38,7 @@ struct Timed : SingletonTimerActuatorWidgetBasal<Timed> {};
 
 template class ViMaskOps<std::int64_t>;
 template class ViTypedMask32<sample::Step>;
-template class ViLinkRing<ViDoubleLinkNode3<int>>;
+template class ViLinkRing<ViDoubleLinkNode2<int>>;
 template class ViValueLink<int, ViDoubleLinkNode3<int>>;
 template class DurationEftInstBasalWidget<int>;
 template class DurationEftInstDepotWidget<sample::Effect, int>;

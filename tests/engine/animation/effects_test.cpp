@@ -3,6 +3,7 @@
 #include "engine/animation/effects/trail_renderer.h"
 #include "engine/assets/catalog.h"
 #include "engine/render/camera.h"
+#include "engine/render/images/bitmap.h"
 #include "engine/render/painter.h"
 #include "support/engine_test.h"
 
@@ -34,7 +35,8 @@ TEST(Particles, EndByThemselvesAndLeaveTheGamesRandomNumbersAlone) {
 
 TEST(Particles, AlignedOnesAreStretchedAlongTheirFlight) {
     const auto particles = NewParticles();
-    particles->settings = {.sprite = std::make_shared<Sprite>(Sprite{.size = {4, 8}}),
+    const auto texture = std::make_shared<Texture>(std::make_shared<Bitmap>(4, 8));
+    particles->settings = {.sprite = std::make_shared<Sprite>(Sprite{.texture = texture, .size = {4, 8}}),
                            .burst = 1,
                            .direction = Vec2(0),
                            .speed = Vec2(100),
