@@ -3,6 +3,7 @@
 #include "publisher/stand_in/stand_in_sheets.h"
 #include "ui/framework/nodes/contracts.h"
 #include "ui/framework/views/view_aux_tool.h"
+#include "ui/screens/features/battle/ally_item_route.h"
 #include "ui/screens/features/battle/battle_hud_screen.h"
 #include "ui/screens/features/battle/battle_overlays.h"
 #include "ui/screens/features/battle/battle_result_screen.h"
@@ -21,6 +22,7 @@
 #include "ui/screens/home/general/login_screen.h"
 #include "ui/screens/home/general/startup_screens.h"
 #include "ui/screens/home/general/tip_screen.h"
+#include "ui/screens/home/general/update_screen.h"
 #include "ui/screens/home/pets/pet_detail_screen.h"
 #include "ui/screens/home/shop/purchase_screen.h"
 #include "ui/screens/home/tabs/dungeon_tab.h"
@@ -54,6 +56,8 @@ void UiViewCreatorRegisterKit_Game::RegisterContracts() {
     UiContracts::Add<HomeMainUiV2_DomainView_HeroDetails, HomeMainUiV2_DomainView_TeamBuild,
                      HomeMainUiV2_DomainView_Dungeon_Main, HomeMainUiV2_DomainView_Shop_Details,
                      HomeMainUiV2_DomainView_Gacha_Main>();
+    // Nothing shows these two, but the pack has their templates.
+    UiContracts::Add<UIViewContext_Update, UIItemOcxMethodAux_Battle_AllyItem>();
 }
 
 } // namespace DiroDA

@@ -5,6 +5,7 @@
 #include "battle/field/faction_hp.h"
 #include "battle/flow/battle_conditions.h"
 #include "battle/flow/save_combat_reward.h"
+#include "battle/flow/stage_actuator.h"
 #include "battle/hud/damage_text_ui_widget.h"
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
@@ -63,6 +64,21 @@ TEST(Battle, ANewPlayerWinsTheFirstStageAndTheWinIsStoredBeforeTheResult) {
     const CurrencyDataInfo gold = SaveCombatRewardToArchiveTask::StageRewardSet().at(0);
     EXPECT_GT(gold.CurrencyAmount, 0);
     EXPECT_EQ(Held(CurrencyData::GoldID), goldBefore + gold.CurrencyAmount);
+}
+
+TEST(Battle, TheNextStageIsTakenUntilThereIsNone) {
+    EnterHome();
+    Dispatcher::MarkCombatTicket(MainStageTicket());
+    Dispatcher::AcquireInitialStageData();
+    Dispatcher::AcquireNextStageData();
+    EXPECT_EQ(Dispatcher::CombatStageData(), StageData::Jump(1, 2, MainStageTicket()->CombatDifficultyTag));
+
+    const StageData* held = Dispatcher::CombatStageData();
+    StageActuator::CurrentStage = nullptr;
+    Dispatcher::AcquireNextStageData();
+    EXPECT_EQ(Dispatcher::CombatStageData(), held);
+    EXPECT_EQ(TookFailure(Format("[Req Next Stage Data Fail]::[Present Combat Stage Data][Id: {0} ]", held->Key)), 1);
+    TookFailure("[NextStage]"); // the table's own complaint
 }
 
 TEST(Battle, TheResultWaitsForAStoreThatFails) {

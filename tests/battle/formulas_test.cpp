@@ -1,6 +1,7 @@
 #include "battle/avatar/entity_avatar.h"
 #include "battle/board/battle_service_system.h"
 #include "battle/board/battle_time_actuator.h"
+#include "battle/entity/components/mask_counter.h"
 #include "battle/entity/entity_creator.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/faction_hp.h"
@@ -29,6 +30,19 @@ using enum EntryDockPosTag;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::UnorderedElementsAre;
+
+TEST(MaskCounter, AFlagDropsWithItsLastReleaseAndASpareReleaseIsForgotten) {
+    constexpr uint64_t High = uint64_t{1} << 63;
+    MaskCounter64 mask;
+    mask.DelMask(High);
+    mask.AddMask(High | 1);
+    mask.AddMask(High);
+    mask.DelMask(High | 1);
+    EXPECT_TRUE(mask.HasMask(High));
+    EXPECT_FALSE(mask.HasMask(1));
+    mask.DelMask(High);
+    EXPECT_FALSE(mask.HasMask(High));
+}
 
 TEST(Properties, AreWorkedOutInSinglePrecision) {
     EntityDatumWidget datum(1, 1, Faction::Local_God);

@@ -1,6 +1,8 @@
+#include "battle/field/faction_hp.h"
 #include "data/rows/character_data.h"
 #include "data/rows/equip_data.h"
 #include "data/rows/hero_data.h"
+#include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "support/battle_test.h"
 
 #include <gmock/gmock.h>
@@ -17,6 +19,16 @@ std::vector<EntryDockPosTag> DocksOf(const CombatTicketPtr& ticket) {
     for (const CombatEntryInfo& entry : Require(ticket).CombatEntryInfoSet)
         docks.push_back(entry.EntryDockPos);
     return docks;
+}
+
+TEST(Ticket, TheTeamFightsWithTheHpThatItsTabShows) {
+    EnterHome([](auto& player) { player.BattleProperty.Value->HpLevel = 20; });
+    PetTeamSchemeOpAssistant schemes;
+    schemes.SnapShotFromArchive();
+    StartBattle();
+    RunToStage(CombatStageTag::MonitorEndCombatCondition);
+    // The battle cuts off each pet's fraction, where the tab rounds it.
+    EXPECT_NEAR(schemes.GetCombatTeamScheme()->QueryTeamHpPoint(), FactionHpAssistant::LocalAllyMaxHp, 4);
 }
 
 TEST(Ticket, UpgradesActOnThePetsAndNotOnTheHero) {

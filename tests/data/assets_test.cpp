@@ -5,6 +5,7 @@
 #include "data/pools/go_inst_pool_widget.h"
 #include "engine/device/wall_clock.h"
 #include "engine/scene/scene.h"
+#include "framework/kit/asset_shell.h"
 #include "small_pack.h"
 
 #include <gmock/gmock.h>
@@ -59,10 +60,26 @@ TEST(Signatures, JoinMarkPrefixAndTag) {
     EXPECT_EQ(AssetSignatureAuxKit::TryObtainAssetSignature(ACT_VIB, " \t"), "");
 }
 
+TEST(AssetShells, LoadWithTheAssetThatTheyReferTo) {
+    using Hollowmere::Nivo::AssetShell;
+    SmallPack pack;
+    pack.Add(Spark, "template", R"({"name":"Spark"})")
+        .Add("++/AssetShell/Good", "shell", R"({"RefAsset":")" + Spark + R"(","RefAssetPath":"effects/spark"})")
+        .Add("++/AssetShell/Loop", "shell", R"({"RefAsset":"++/AssetShell/Loop"})")
+        .Open();
+    const auto shell = engine::Require(Loader::ReqLoadAsset<AssetShell>(ACT_AssetShell, "Good")).AssetReqResult;
+    EXPECT_EQ(shell->RefAsset, Catalog::Share<ObjectTemplate>(Spark));
+    EXPECT_EQ(shell->RefAssetPath, "effects/spark");
+    EXPECT_THROW(Catalog::Share<AssetShell>("++/AssetShell/Loop"), engine::DataError);
+}
+
 TEST(SpriteDescriptors, NeedThreeWordCharactersOnEachSide) {
     const std::pair<std::string, const char*> cases[] = {{"Items[Gold]", "Items|Gold"},
                                                          {"My Items[金币堆]", "My Items|金币堆"},
                                                          {"One[Two[Six]", "One[Two|Two[Six"},
+                                                         {"Items[µªー々]", "Items|µªー々"},
+                                                         {"Items[金币？]", "|"},
+                                                         {"Items[abc،]", "|"},
                                                          {"Ui[Gold]", "|"},
                                                          {"Items[Go]", "|"},
                                                          {"Items[Go-ld]", "|"},

@@ -5,6 +5,7 @@
 #include "framework/core/data_buffer.h"
 #include "framework/core/data_set_assistant.h"
 #include "framework/core/format_string.h"
+#include "framework/core/string_pool.h"
 #include "framework/core/time_out_notify.h"
 #include "framework/foundation/string_utility.h"
 #include "framework/foundation/value_comparers.h"
@@ -195,6 +196,39 @@ TEST(DataSets, EraseFillsOnlyArraysAndChangesNothingWhenTheCallbackMeddles) {
     EXPECT_TRUE(list.empty() && linked.empty() && dictionary.empty());
 }
 
+TEST(DataSets, AWalkEndsWhenTheCallbackSwapsOneMemberForAnother) {
+    std::list linked{1, 2};
+    const auto rotate = [&](int member) {
+        linked.pop_front();
+        linked.push_back(member);
+    };
+    EXPECT_THROW(Sets::EraseSet(linked, rotate), CollectionModifiedError);
+    EXPECT_THAT(linked, ElementsAre(2, 1));
+
+    std::map<int, float> dictionary{{1, NAN}, {2, 0}};
+    EXPECT_NO_THROW(Sets::TryInvokeFuncOnMember(dictionary, [](float, int) {}));
+    const auto rekey = [&](float value, int key) {
+        dictionary.erase(key);
+        dictionary[key + 10] = value;
+    };
+    EXPECT_THROW(Sets::TryInvokeFuncOnMember(dictionary, rekey), CollectionModifiedError);
+    EXPECT_THROW(Sets::TryInvokeFuncOnMember(dictionary, [&](float, int key) { dictionary[key] = 5; }),
+                 CollectionModifiedError);
+
+    // Members that cannot be compared are walked all the same.
+    std::vector<std::vector<std::function<void()>>> actions{{Note("a")}, {Note("b")}};
+    Sets::EraseSet(actions, [](const auto& row) { row.front()(); });
+    EXPECT_EQ(Trace(), "ab");
+}
+
+TEST(DataSets, AnArrayGrowsIntoACopy) {
+    std::array fixed{7, 8};
+    const int plain[] = {7, 8};
+    const auto position = [](int index) { return index; };
+    EXPECT_THAT(Sets::TryAllocateMember(fixed, position, 4), ElementsAre(7, 8, 2, 3));
+    EXPECT_THAT(Sets::TryAllocateMember(plain, position, 1), ElementsAre(7, 8));
+}
+
 TEST(DataSets, LookUpGrowAndWalk) {
     std::vector list{4, 8};
     EXPECT_EQ(Sets::TryGetValue(list, -3).index, -3);
@@ -234,6 +268,39 @@ TEST(DataSets, ParseLenientlyAndFetchOnlyExactValues) {
     EXPECT_TRUE(Sets::FetchArg<int>(1, args).missing);
     DataBuffer::Instance().SetData("key", 5);
     EXPECT_EQ(DataBuffer::Instance().GetData<std::string>("key"), "");
+}
+
+TEST(DataSets, FetchAnObjectAsAnyClassThatItIs) {
+    struct Named {
+        int name = 1;
+    };
+    struct Shape {
+        virtual ~Shape() = default;
+    };
+    struct Sized {
+        virtual ~Sized() = default;
+    };
+    struct Square : Shape, Sized, virtual Named {};
+    const auto square = std::make_shared<Square>();
+    const Arg sized = std::shared_ptr<Sized>(square);
+    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Square>>(sized).value, square);
+    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Named>>(sized).value.get(), static_cast<Named*>(square.get()));
+    EXPECT_TRUE(Sets::FetchArg<std::shared_ptr<Square>>(std::make_shared<Shape>()).missing);
+    EXPECT_TRUE(Sets::FetchArg<std::shared_ptr<Named>>(std::make_shared<const Named>()).missing);
+
+    const Ref<RectTransform> rect = SceneObject::CreateRect("rect")->GetRectTransform();
+    EXPECT_EQ(Sets::FetchArg<Ref<Transform>>(rect).value, Ref<Transform>(rect));
+    EXPECT_TRUE(Sets::FetchArg<Ref<SceneObject>>(rect).missing);
+}
+
+TEST(StringPool, KeepsATextUntilItsStringIsLentAgain) {
+    const auto builder = StringPool::Get();
+    EXPECT_NE(StringPool::Get(), builder);
+    *builder = StringPool::Concat("a", "b", StringPool::Format("{0}", 3));
+    StringPool::Release(builder);
+    EXPECT_EQ(*builder, "ab3");
+    EXPECT_EQ(StringPool::Get(), builder);
+    EXPECT_EQ(*builder, "");
 }
 
 } // namespace

@@ -114,6 +114,16 @@ TEST_F(Files, CopyingAndWritingLoseNothing) {
     EXPECT_THAT(engine::ListFiles(folder / "from"), ElementsAre());
 }
 
+TEST_F(Files, AFolderIsNotMovedOrCopiedIntoItself) {
+    WriteFile(folder / "from/a", "kept");
+    FileUtility::DirectoryMove(folder / "from", folder / "from/inner");
+    FileUtility::DirectoryMove(folder / "from", folder / "from/");
+    FileUtility::DirectoryCopy(folder / "from", folder / "other/../from/inner", true);
+    EXPECT_EQ(TookFailure("into itself"), 3);
+    FileUtility::DirectoryMove(folder / "from", folder / "from2");
+    EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(folder / "from2/a"));
+}
+
 TEST(FileStamps, GiveTheDigestAndCreationTimeOfAFileThatExists) {
     const support::TempFolder folder;
     const std::string file = folder / "abc.txt";
@@ -132,6 +142,8 @@ TEST(Paths, AreTakenApartAndConverted) {
     EXPECT_TRUE(AssetFileOpToolKit::IsAssetDatabasePath(absolute));
     EXPECT_EQ(FileUtility::AbsPathToAssetPath(absolute), "Assets/art/a.png");
     EXPECT_EQ(FileUtility::FormatAssetPath(absolute), "Assets/art/a.png");
+    EXPECT_EQ(FileUtility::FormatAssetPath("x/y"), "");
+    EXPECT_FALSE(FileUtility::AssetExists("a"));
     EXPECT_EQ(AssetFileInfo(absolute).AssetPathInAssetDatabase, "Assets/art/a.png");
 }
 
@@ -165,6 +177,18 @@ TEST_F(Files, ZipArchivesUnpackOnlyInsideTheTargetAndAdmitFailure) {
     archiver->UnZipFile(folder / "out", Bytes(64, 1));
     EXPECT_FALSE(Unzipped());
     EXPECT_EQ(TookFailure("cannot be opened"), 1);
+}
+
+TEST_F(Files, NothingToPackMakesAnEmptyArchiveAndAFolderIsNoArchive) {
+    const fs::path zip = folder / "all.zip";
+    WriteFile(zip, "an older archive");
+    ZipArchiver::CreateZipFile(folder.Path(), zip, {".txt"});
+    ZipArchiver::instance()->UnZipFile(folder / "out", zip);
+    EXPECT_TRUE(Unzipped());
+    EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(zip));
+
+    ZipArchiver::instance()->UnZipFile(folder / "out", folder.Path());
+    EXPECT_EQ(TookFailure("Invalid source file to unzip"), 1);
 }
 
 TEST(RuntimeLog, WritesInBatchesAndWhenTheProcessMayEnd) {

@@ -172,6 +172,42 @@ TEST(FsmActuator, RegistersOnFirstUseAndFiresTimersBeforeTheStageTick) {
     EXPECT_EQ(TraceFrames(4), "WaitWaitw|0.017|Waitw||");
 }
 
+TEST(FsmActuator, ATimerOfStageZeroFiresOnceWhenTheBootIsTheFirstUse) {
+    struct Sleeper : SingletonFsmTimerActuatorWidgetBasal<Stage, Sleeper> {
+        static StageTable Stages() {
+            return {{.Enter = [] { AddTimeEvent(Note("ring"), Frames(1)); }}};
+        }
+        static void BootUp() { BootUpBasalFsmWidget(); }
+    };
+    Sleeper::BootUp();
+    EXPECT_EQ(TraceFrames(2), "ring||");
+}
+
+TEST(FsmActuator, WithoutTimersItTicksFromBootToShutOffAndRestsInStageZero) {
+    struct Plain : SingletonFsmActuatorWidgetBasal<Stage, Plain> {
+        static StageTable Stages() {
+            return {{.Enter = [] { Trace() += Root() ? "W" : "w"; }, .Tick = GoTo(Stage::Run)},
+                    {.Stage = Stage::Run, .Tick = Note("r"), .Exit = Note("-")}};
+        }
+        static void BootUp() { BootUpBasalFsmWidget(); }
+        static void ShutOff() { ShutOffBasalFsmWidget(); }
+    };
+    Plain::BootUp();
+    EXPECT_EQ(TraceFrames(2), "wW|r|");
+    Plain::ShutOff();
+    EXPECT_EQ(TraceFrames(2), "-W||");
+}
+
+TEST(SingleComponent, RemovesLaterOnesUntilTheFirstIsGone) {
+    struct Only : SingleComponentBehaviour<Only> {};
+    const auto first = SceneObject::Create()->AddComponent<Only>();
+    EXPECT_FALSE(SceneObject::Create()->AddComponent<Only>());
+    EXPECT_EQ(Only::Instance(), first);
+    first->DestroyNow();
+    const auto next = SceneObject::Create()->AddComponent<Only>();
+    EXPECT_TRUE(next && Only::Instance() == next);
+}
+
 class Task : public TaskActuatorBasal<Task, Stage> {
 public:
     static StageTable Stages() {
@@ -179,7 +215,7 @@ public:
             ShutOffTaskActuator();
             Trace() += word.front();
         };
-        return {{.Stage = Stage::Run, .Enter = Fail, .Tick = finish}};
+        return {{.Enter = [] { EXPECT_FALSE(Root()); }}, {.Stage = Stage::Run, .Enter = Fail, .Tick = finish}};
     }
     static void Start() {
         BootUpTaskActuator();

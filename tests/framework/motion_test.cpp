@@ -164,8 +164,12 @@ TEST(RandomSources, FollowTheSubtractiveSequenceAndShuffleEveryPlace) {
 TEST(SmallComponents, ScaleParticlesAndSwitchTheirObjectOff) {
     const auto effect = SceneObject::Create();
     const auto particles = SceneObject::Create("sparks", effect)->AddComponent<engine::ParticleSystem>();
+    particles->settings.lengthScale = 2;
+    particles->settings.velocityScale = 3;
     effect->AddComponent<ParticleScaleComp>()->SetScaleParam(2);
     EXPECT_FLOAT_EQ(particles->sizeScale, std::sqrt(12.0f));
+    EXPECT_FLOAT_EQ(particles->settings.lengthScale, 2 * std::sqrt(12.0f));
+    EXPECT_FLOAT_EQ(particles->settings.velocityScale, 3 * std::sqrt(12.0f));
     effect->AddComponent<AutoDeActiveDelayTime>();
     support::RunSeconds(1.9f);
     EXPECT_TRUE(effect->IsActive());

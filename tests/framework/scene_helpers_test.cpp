@@ -150,6 +150,56 @@ TEST(SceneHelpers, CloneBesideTheSourceAndSwitchWholeTrees) {
     EXPECT_THAT(list->GetTransform().Up(), IsNear(Vec3(1, 0, 0)));
 }
 
+TEST(SceneHelpers, FindAComponentByAnyOfItsClasses) {
+    struct Tagged {
+        virtual ~Tagged() = default;
+    };
+    struct Special : Tagged, Marker {};
+    const auto object = SceneObject::Create();
+    const Ref<Component> special = object->AddComponent<Special>();
+    EXPECT_EQ(EngineExtend::FetchComp(object, typeid(Marker)), special);
+    EXPECT_EQ(EngineExtend::FetchComp(object, "Marker"), special);
+    EXPECT_EQ(EngineExtend::GetOrAddComponent(object, engine::ComponentTypeOf<Marker>()), special);
+    EXPECT_FALSE(EngineExtend::FetchComp(object, typeid(RectTransform)) || EngineExtend::FetchComp(object, "Image"));
+}
+
+TEST(SceneHelpers, LookUpChildrenByDepthNameAndPathAndJoinThem) {
+    using namespace EngineAssisstant;
+    const auto root = SceneObject::Create("root");
+    const auto deep = SceneObject::Create("hand", SceneObject::Create("arm", root));
+    const std::array hands{SceneObject::Create("hand", root), SceneObject::Create("hand", root)};
+    const auto marker = deep->AddComponent<Marker>();
+    EXPECT_EQ(GetChildRecursively(root->GetTransform(), "root").Get(), &root->GetTransform());
+    EXPECT_EQ(GetChildRecursively(root->GetTransform(), "hand").Get(), &deep->GetTransform());
+    EXPECT_THAT(GetChildren(root, "hand"), testing::ElementsAreArray(hands));
+    EXPECT_EQ(GetChild(root, "hand"), hands[0]);
+    EXPECT_EQ(GetChildComponent<Marker>(root, "arm/hand"), marker);
+    EXPECT_FALSE(GetChildRecursively(root->GetTransform(), "Hand") || GetChildComponent<Marker>(root, "leg"));
+
+    SetScale(root, 2);
+    EngineExtend::SetPosition(root, {1, 2, 2});
+    const auto sword = SceneObject::Create();
+    JionTransform(deep, sword);
+    EXPECT_FLOAT_EQ(Distance2(sword->GetTransform().Position(), Vec3(0)), 9);
+    EXPECT_THAT(sword->GetTransform().LocalScale(), IsNear(Vec3(0.5f)));
+}
+
+TEST(SceneHelpers, MeasureARectangleWhosePivotIsOffCentre) {
+    using namespace EngineExtend;
+    const Ref<RectTransform> rect = SceneObject::CreateRect("rect")->GetRectTransform();
+    rect->SetPivot({0.25f, 1});
+    SetRectSize(rect, {40, 10});
+    rect->SetLocalScale(Vec3(2));
+    rect->SetPosition({100, 50, 0});
+    EXPECT_THAT(MinWorldPoint(rect), IsNear(Vec3(80, 30, 0)));
+    EXPECT_THAT(MaxWorldPoint(rect), IsNear(Vec3(160, 50, 0)));
+    EXPECT_THAT(ClearPivotLocalPositon(rect, {1, 1, 1}), IsNear(Vec3(11, -4, 1)));
+    EXPECT_THAT(ClearPivotWorldPosition(rect), IsNear(Vec3(120, 40, 0)));
+    EXPECT_EQ(WorldRect(rect), (engine::Rect{{80, 30}, {160, 50}}));
+    EXPECT_TRUE(isInRect(rect, {80, 30, 0}));
+    EXPECT_FALSE(isInRect(rect, {160, 40, 0}) || isInRect(rect, {120, 50, 0}));
+}
+
 TEST(SceneHelpers, ScrollATargetIntoViewWithinTheRange) {
     const auto view = SceneObject::CreateRect("view");
     const auto scroll = view->AddComponent<engine::ScrollRect>();
@@ -256,6 +306,8 @@ TEST(CommonHelpers, CompareDistancesSampleCurvesAndNameTypes) {
     const auto box = object->AddComponent<engine::BoxCollider2D>();
     EXPECT_TRUE(ColliderTouched2DCircle(unit, 1, box));
     EXPECT_FALSE(ColliderTouched2DCircle(unit, 9, box));
+    EXPECT_TRUE(ColliderTouched2DCircle({3, 7, 4}, 5, box));
+    EXPECT_FALSE(ColliderTouched2DCircle({0, 0, 5}, 1, box));
     EXPECT_EQ(GetComponentMainName(box), "BoxCollider2D");
     EXPECT_EQ(GetComponentMainName(object->AddComponent<Marker>()), "DiroDA.Marker");
     EXPECT_EQ(GetActionName(Hop()), "*DiroDA.Hop*");

@@ -69,5 +69,37 @@ TEST_F(StateNodes, ClassWideFormsShareOneMachineForEachStateType) {
     EXPECT_EQ(Trace(), "a");
 }
 
+TEST(StateNodeOwners, AnActionOrAMonitorMayDropItsOwnMachine) {
+    using Machine = FsmWidgetBaseClass<State>;
+    std::unique_ptr<Machine> machine;
+    const auto drop = [&] { machine.reset(); };
+    const auto start = [&](const Machine::Action& onTick, const Machine::Action& onExit) {
+        machine = std::make_unique<Machine>();
+        machine->TryEquipStateNode(State::A, nullptr, onTick, onExit);
+        machine->TryEquipStateNode(State::B, Note("entered"), nullptr, nullptr);
+        machine->TransitionState(State::A);
+    };
+    start([&] { machine->TransitionState(State::B), drop(); }, Note("left"));
+    machine->Tick();
+    start(nullptr, drop);
+    machine->RequestStop();
+    start(nullptr, nullptr);
+    machine->AddTgtEntMonitor(State::A, [&](State, eStageIdx) { drop(); });
+    machine->AddAnyEntMonitor([](State, eStageIdx) { Trace() += "heard"; });
+    machine->TransitionState(State::B);
+    EXPECT_EQ(Trace(), "left");
+}
+
+TEST(StateNodeOwners, EachComponentHasAMachineOfItsOwnAndTicksItItself) {
+    struct Walker : FsmWidgetBaseComp<State> {
+        void OnCreate() override { TryEquipStateNode(State::A, Note("+"), Note("a"), nullptr); }
+        void OnFrame() override { Tick(); }
+    };
+    const auto idle = SceneObject::Create()->AddComponent<Walker>();
+    SceneObject::Create()->AddComponent<Walker>()->TransitionState(State::A);
+    EXPECT_EQ(TraceFrames(2), "+a|a|");
+    EXPECT_EQ(idle->StateToken(), State::None);
+}
+
 } // namespace
 } // namespace DiroDA

@@ -103,12 +103,35 @@ struct Preloader : PreLoadExecerInterface {
 
     WorkQueue CreateDelayLoadWorkQueue() override {
         const auto cell = std::make_shared<PreLoadTargetsWorkCell<std::string, const char*>>("pool");
-        cell->SetLoadCount(2);
+        std::map<std::string, int> needed;
+        for (const char* name : {"pool", "other", "pool"})
+            BattleLevelPreLoadWorkCellCreator::AddDataToTable(needed, name);
+        cell->SetLoadCount(needed["pool"]);
         cell->DoLoadActionMII = [](const std::string&) { return "made"; };
         cell->EndLoadAction = [](const char* target) { loaded.push_back(target); };
         return {{cell}};
     }
 };
+
+TEST(Preloader, AnAssetCellRunsBothActionsUnlessItsCategoryIsUnknownOrTheFirstThrows) {
+    const auto work = [](const char* asset, AssetCategoryTag category) {
+        std::string calls;
+        PreLoadAssetWorkCell<std::string> cell(asset, category);
+        cell.DoLoadActionMI = [&calls](const std::string& name, AssetCategoryTag tag) {
+            if (name.empty())
+                throw std::runtime_error("broken");
+            calls += Format("{0} {1}, ", name, tag);
+        };
+        cell.DoLoadActionMII = [&calls](const std::string& name) { calls += name; };
+        cell.Work();
+        EXPECT_TRUE(cell.TaskIsEnd());
+        return calls;
+    };
+    EXPECT_EQ(work("Hit", AssetCategoryTag::ACT_StdEft), "Hit ACT_StdEft, Hit");
+    EXPECT_EQ(work("Hit", AssetCategoryTag::ACT_Unknown), "");
+    EXPECT_EQ(work("", AssetCategoryTag::ACT_StdEft), "");
+    EXPECT_EQ(support::TookFailure("broken"), 1);
+}
 
 TEST(Preloader, WorksAGroupAFrameThroughFailuresAndThenGoes) {
     support::BootAssets();

@@ -203,7 +203,7 @@ TEST_F(Assistants, PetStatsUseSinglePrecisionAndTheCombatTeamsEquipment) {
     EXPECT_EQ(pet.QueryAtk(eSL_Red), 8);
     PetTeamInfoEx anotherTeam;
     anotherTeam.SetPetInstId(eSL_Red, 7);
-    EXPECT_EQ(anotherTeam.QueryTeamHpPoint(), 110 + 165);
+    EXPECT_EQ(anotherTeam.QueryTeamHpPoint(), PlayerHpPropertyData::RequireData(1).Value + 165);
     EXPECT_TRUE(anotherTeam.QueryEquipInstData(eSL_Red).Found);
 }
 

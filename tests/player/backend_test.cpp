@@ -47,6 +47,8 @@ TEST(BackEnd, ArchiveVariantsAgreeWithTheLiveCodecAndLeaveItAlone) {
     EXPECT_EQ(Require(fromText.AcquirePropertyData()).ToJson(), document);
     EXPECT_EQ(Kit::PackFrontEndPropertyData(Require(UnPacker::AcquirePropertyData())).ToJson(), document);
     EXPECT_EQ(ArchiveProcessorRouter::UnPackTaskStage(), UnPackArchiveStageTag::WaitUnPackRequest);
+    Packer::ErasePacker();
+    EXPECT_FALSE(Packer::HasArchive());
 }
 
 TEST(BackEnd, ACommandTravelsAsJsonAndIsAnsweredWithFailure) {
@@ -72,7 +74,11 @@ TEST(BackEnd, ACommandTravelsAsJsonAndIsAnsweredWithFailure) {
     invoke->ConferOpResult(
         OpResultCreator::JsonDeserializeOpResult<UpEquipStar::OpResult>(Tag, actor->OpResult->SerializeToJson()));
     EXPECT_TRUE(invoke->OpIsFail() && !invoke->OpIsTimeOut());
-    EXPECT_EQ(invoke->OpResult->OpInvokeId, 1001);
+    EXPECT_EQ(Require(invoke->AcquireBusinessOpResult<OpResultHandle>()).OpInvokeId, 1001);
+    EXPECT_FALSE(invoke->AcquireBusinessOpResult<AddEquip::OpResult>());
+
+    actor->MarkOpSuccess();
+    EXPECT_TRUE(actor->OpResult->OpIsSuccess());
 
     request->OpSvrCmdTag = AddEquip::OpReqArg::OpCmdId;
     EXPECT_FALSE(OpSvrImpActorCreator::AssemblyOpImpActor(request));

@@ -1,6 +1,7 @@
 #include "engine/core/text.h"
 #include "engine/device/key_value_store.h"
 #include "engine/scene/scene_object.h"
+#include "player/backend/platform_service.h"
 #include "publisher/channels/sdk_manager.h"
 #include "publisher/channels/sdk_manager_new.h"
 #include "publisher/notifications/local_notification.h"
@@ -112,6 +113,11 @@ TEST_F(NativeBridges, NotificationsPackTheirArgumentsInThePluginsOrder) {
                             "CancelNotification|2"));
 }
 
+TEST_F(NativeBridges, ThePlatformSdkIsSetUpBeforeItStarts) {
+    PlatformSdkInitActuator::InitSdk();
+    EXPECT_THAT(bridge->calls, ElementsAre("SetLanguage|Auto", "EnablePlayDurationStatistics|True", "Init||||0"));
+}
+
 struct Channel : SdkMgrBase {
     void Init() override { mIsInitialized = true; }
     void ExecLogin() override { mIsLogined = ++logins > 0; }
@@ -149,6 +155,28 @@ TEST(WithoutANativeSide, EachBridgeFailsInItsOwnWay) {
     EXPECT_THROW(AndroidLocalNotification::CancelNotification(1), engine::NoSuchNativeClass);
     WendlowSDKManager::Pay({});
     EXPECT_EQ(TookFailure("no such class"), 1);
+}
+
+struct StoreChannel : SdkMgrComp {
+    void InitSdk() override { mHasSdk = true; }
+    void Login(const std::string& json_data) override { mIsLogined = json_data == "{}"; }
+    std::string AppVersion() const override { return "3.7.9"; }
+};
+
+TEST(SdkManagerNew, AnswersForAMissingChannelAndLeavesTheRestToTheChannelsBase) {
+    SdkManagerNew& manager = SdkManagerNew::Instance();
+    const auto answers = [&manager] {
+        manager.InitSdk();
+        manager.Login("{}");
+        manager.Logout();
+        manager.SetToken("token");
+        return Format("{0} {1} {2} {3} {4} {5}", manager.HasSdk(), manager.IsLogined(), manager.IsInitialized(),
+                      manager.AppVersionString(), manager.GetPlatformName(), manager.GetThirdChannel());
+    };
+    EXPECT_EQ(answers(), "False False False 0.0 android 1");
+    manager.mComp = SceneObject::Create("Channel")->AddComponent<StoreChannel>();
+    EXPECT_EQ(answers(), "True True False 3.7 none 0");
+    EXPECT_EQ(manager.mComp->Token, "token");
 }
 
 struct PayingChannel : SdkMgrComp {

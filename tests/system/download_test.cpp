@@ -96,6 +96,16 @@ TEST(HttpDownLoad, AFailureDeliversNothingAndKeepsThePart) {
     EXPECT_EQ(support::TakeFailures().size(), 4u);
 }
 
+TEST(HttpDownLoad, DisposingDoesNotWaitForASilentServerToTimeOut) {
+    const Server server;
+    const support::TempFolder folder;
+    HttpDownLoad download;
+    download.DownLoad(server.url + "silent/", folder.Path(), "f", nullptr);
+    download.Dispose();
+    EXPECT_FALSE(download.LastException());
+    EXPECT_EQ(download.GetLength(server.url), std::ssize(Content));
+}
+
 TEST(WWWLoadTask, TellsSuccessFromErrorAndTimeOut) {
     const Server server;
     const auto task = SceneObject::Create()->AddComponent<WWWLoadTask>();

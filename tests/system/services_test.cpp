@@ -55,6 +55,16 @@ TEST_F(Sound, MuteSettingsAreStoredAndApplied) {
     EXPECT_THAT(posted, ElementsAre("UnMute_SE", "UnMute_Music", "UnMute_SE", "Mute_Music"));
 }
 
+TEST_F(Sound, MutingOneGroupIsAppliedAtOnceAndOutlastsTheRun) {
+    SoundActuator::SetSoundMuteTag(true);
+    SoundActuator::SetMusicMuteTag(true);
+    SoundActuator::SetSoundMuteTag(false);
+    EXPECT_THAT(posted, ElementsAre("Mute_SE", "UnMute_Music", "Mute_SE", "Mute_Music", "UnMute_SE", "Mute_Music"));
+    std::swap(SoundActuator::SoundMuteTagVal, SoundActuator::MusicMuteTagVal);
+    SoundActuator::TryLoadMuteSetting();
+    EXPECT_TRUE(!SoundActuator::SoundMuteTagVal && SoundActuator::MusicMuteTagVal);
+}
+
 TEST_F(Sound, HitNamesAreBuiltAndBadTagsPlayNothing) {
     using enum HitSoundSuffixSltTag;
     SoundActuator::ReqPlayHitSound("wood", HitSoundSuffixTag::blade, "x", false, UseHitSoundSuffixTag);
@@ -97,8 +107,10 @@ TEST(ExceptionLog, KeepsTenFilesAndRecordsOnlyFailures) {
     EXPECT_THAT(text, HasSubstr(" ][ RenderLevel : *[MIDDLEEND]* ][ MachineLevel : *[LOWEND]* ][ MemoryLevel : *[LOW]* "
                                 "]]#[ [ManagedHeapSize: "));
     EXPECT_THAT(text, HasSubstr(" MB] ]#\n \n \n[[ 000001 ]-[ 01.02.05 | 1 | 3725.5000 ][ "));
-    EXPECT_THAT(text, testing::EndsWith(" ]]  \t\r-[ ERROR ]-  \t\rrecorded  \t\r[StackTrace]  \t\r" +
-                                        std::string(79, '-') + "  \t\r\n"));
+    EXPECT_THAT(text, testing::ContainsRegex(
+                          " ]]  \t\r-\\[ ERROR ]-  \t\rrecorded  \t\r([^ ]+\\+0x[0-9a-f]+ ){3,} \t\r-{79}  \t\r\n$"));
+    SystemLogModule::ReportException("", "", engine::LogKind::Exception);
+    EXPECT_THAT(engine::ReadFile(SystemLogModule::LogFileFullPath()), HasSubstr("[Condition]  \t\r[StackTrace]  \t\r"));
 
     std::filesystem::remove_all(folder);
     Log::Error("dropped");
@@ -128,6 +140,16 @@ TEST(RenderQuality, TheStoredLevelHoldsUnlessItIsMissingOrInvalid) {
         Quality::StartRenderQuality();
         EXPECT_EQ(Quality::Level, started);
         EXPECT_EQ(Quality::LevelSetting(), started);
+    }
+}
+
+TEST(RenderQuality, RatesTheMemoryAtItsTwoThresholds) {
+    for (const auto& [megabytes, level] :
+         {std::pair(1034, "*[LOW]*"), {1035, "*[MIDDLE]*"}, {2058, "*[MIDDLE]*"}, {2059, "*[HIGH]*"}}) {
+        engine::Device::Facts().SystemMemoryMegabytes = megabytes;
+        RenderQualityManager::StartRenderQuality();
+        EXPECT_EQ(RenderQualityManager::MemoryLevelMessage(), level) << megabytes;
+        EXPECT_EQ(RenderQualityManager::IsLowMemoryMachine(), megabytes == 1034);
     }
 }
 

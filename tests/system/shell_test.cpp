@@ -10,6 +10,7 @@
 #include "system/quality/memory_state_trace.h"
 #include "system/shell/native_plugin.h"
 #include "system/shell/process_kit.h"
+#include "system/shell/shell_components.h"
 #include "system/shell/text_to_texture.h"
 #include "system/sound/sound_proxy.h"
 #include "system/time/time_util.h"
@@ -43,18 +44,36 @@ TEST(AndroidNativePluginModule, AnswersDefaultsUntilThereIsANativeSide) {
 
 TEST(TextToTexture, MeasuresAsItDraws) {
     support::BootAssets();
-    const auto first = TextToTexture::CalculateTextSize("Wy", {});
-    const auto both = TextToTexture::CalculateTextSize("Wy\ni i", {});
+    engine::Font& font = engine::Font::Shared();
+    const auto first = TextToTexture::CalculateTextSize(font, "Wy", {});
+    const auto both = TextToTexture::CalculateTextSize(font, "Wy\ni i", {});
     EXPECT_EQ(both.width, first.width);
     EXPECT_EQ(both.height, 2 * both.singleLineHeight);
-    EXPECT_FALSE(TextToTexture::GetTextTexture("  ", {}));
+    EXPECT_FALSE(TextToTexture::GetTextTexture(font, "  ", {}));
 
-    const auto inked = [](TextToTexture::Frame frame) {
-        return std::ranges::count_if(TextToTexture::GetTextTexture("Wy\ni i", {}, frame)->Pixels()->pixels,
+    const auto inked = [&font](TextToTexture::Frame frame) {
+        return std::ranges::count_if(TextToTexture::GetTextTexture(font, "Wy\ni i", {}, frame)->Pixels()->pixels,
                                      &engine::Pixel::a);
     };
     EXPECT_EQ(inked({}), inked({300, 300, 50, 50}));
     EXPECT_LT(inked({20, 20, -5, -5}), inked({}));
+
+    engine::Font other(engine::Font::FileKeys[1], engine::Font::FileKeys[0]);
+    EXPECT_NE(TextToTexture::CalculateTextSize(other, "Wy", {}).width, first.width);
+    EXPECT_NE(TextToTexture::GetFontTexture(other), TextToTexture::GetFontTexture(font));
+}
+
+TEST(CameraShake, PlaysTheTriggerClipOfThePlayerThatItsTemplateNames) {
+    support::BootAssets();
+    const engine::ObjectTemplate camera(engine::ParseJson(R"({
+        "children": [{"name": "Lens"}],
+        "ClipPlayer": {"clips": {"CameraShakeTrigger": {"Lens": {"x": {"0": 0, "1": 4}}}}},
+        "CameraShake": {"CamerShakeAnimator": "."}})"));
+    const auto object = camera.Instantiate();
+    support::RunSeconds(1);
+    object->GetComponent<CameraShake>()->ShakeCamera();
+    support::RunSeconds(0.5f);
+    EXPECT_NEAR(object->Child(0)->GetTransform().LocalPosition().x, 2, 0.2f);
 }
 
 TEST(ShellActions, MoveThenShakeAndNeverStall) {
@@ -104,6 +123,28 @@ TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
     EXPECT_EQ(lines().back(), " - paused");
     EXPECT_EQ(RunTimeLogOutputKit::GenLineLabelStr(1, {.LineTabQty = 150, .LineLabelIncludeLineIndex = false}),
               Format("{0} >: ", std::string(396, ' ')));
+}
+
+TEST(RunTimeLogOutputKit, FlushesOnlyTheProxiesOnItsListAndNothingOfAnErasedOne) {
+    using Kit = RunTimeLogOutputKit;
+    Kit::TryBootUpActuator();
+    const auto log = Kit::CreateLogOutputProxy({"Trace"});
+    const auto lastLineAfter = [&log](const char* line) {
+        log->WriteCommit(line);
+        support::RunSeconds(61);
+        return engine::Split(engine::Trim(engine::ReadFile(log->TgtLogFileFullPath)), '\n').back();
+    };
+    log->Open();
+    Kit::AddLogOutputProxy(log);
+    EXPECT_EQ(lastLineAfter("listed"), " - listed");
+    Kit::RemoveLogOutputProxy(log);
+    EXPECT_EQ(lastLineAfter("removed"), " - listed");
+    Kit::AddLogOutputProxy(log);
+    Kit::EraseAllLogOutputProxy();
+    EXPECT_EQ(lastLineAfter("left over"), " - listed");
+    Kit::DisposeLogProxy(log);
+    Kit::AddLogOutputProxy(log);
+    EXPECT_EQ(lastLineAfter("erased"), " - left over");
 }
 
 TEST(StickLogCapsule, KeepsEntriesUntilTheyAreEmitted) {

@@ -27,6 +27,21 @@ TEST(DateTimeSvr, WeekAndMonthBounds) {
     }
 }
 
+TEST(DateTimeSvr, GivesItsTimesAsStampsToo) {
+    using Svr = DateTimeSvr;
+    engine::WallClock::Set({2024, 2, 7, 15});
+    const std::pair<TimeStampData, DateTime> cases[] = {
+        {Svr::GetTimeStampWeekFirstDayMon(), {2024, 2, 5, 15}},
+        {Svr::GetTimeStampWeekLastDaySun(), {2024, 2, 11, 15}},
+        {Svr::GetTimeStampMonthFirstDayZeroTime(), {2024, 2, 1}},
+        {Svr::GetTimeStampMonthLastDayLastSecond(), {2024, 2, 29, 23, 59, 59}},
+        {Svr::CalcDeltaTimeStampPointFromNow(1, 2, 3, 4), {2024, 2, 8, 17, 3, 4}},
+        {Svr::GenDefTimeStampEx<TimeStampData>(), Svr::CreateDateTimeFormTimeStamp(Svr::GenDefTimeStamp())}};
+    for (const auto& [stamp, time] : cases) {
+        EXPECT_EQ(Svr::CreateDateTimeFormTimeStamp(stamp), time);
+    }
+}
+
 TEST(DateTimeSvr, AnAbsentStampIsNowAndAnInvalidOneThrows) {
     engine::WallClock::Set({2027, 1, 4, 10});
     const auto later = DateTimeSvr::CalcDeltaTimeStampPoint(std::nullopt, 1, 2, 3, 4);

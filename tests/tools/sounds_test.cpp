@@ -13,6 +13,7 @@
 
 #include <chrono>
 #include <cstring>
+#include <fstream>
 #include <thread>
 
 namespace engine {
@@ -76,6 +77,17 @@ TEST(SoundBuilder, PlaysTheWrittenPitchAndFollowsAnEdit) {
 }
 
 // SDL's disk driver writes to a file what the speakers would play.
+void PlayInto(const std::filesystem::path& file) {
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+    setenv("SDL_DISKAUDIODELAY", "1", 1);
+}
+
+void WaitForSize(const std::filesystem::path& file, size_t bytes) {
+    while (std::filesystem::file_size(file) < bytes)
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+}
+
 TEST(Speakers, RepeatOnlyTheMusicThatLoops) {
     const support::TempFolder folder;
     ASSERT_THAT(BuildSoundsFrom(folder, "a: {tracks: [{instrument: beep, notes: A4}]}", "{}"), IsEmpty());
@@ -83,17 +95,13 @@ TEST(Speakers, RepeatOnlyTheMusicThatLoops) {
     const auto recording = ReadSamples(folder / "pack/sound/a.wav");
     const double once = std::ranges::count_if(recording, isAudible);
     const auto file = folder / "played.raw";
-    setenv("SDL_AUDIODRIVER", "disk", 1);
-    setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-    setenv("SDL_DISKAUDIODELAY", "1", 1);
+    PlayInto(file);
 
     // How often the recording is heard in the time that would hold it five times.
     const auto timesHeard = [&](bool loop) {
         auto speakers = OpenSpeakers();
         Require(speakers.get()).PlayMusic("a", loop, 0);
-        const auto enough = std::filesystem::file_size(file) + 5 * recording.size() * sizeof(int16_t);
-        while (std::filesystem::file_size(file) < enough)
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        WaitForSize(file, std::filesystem::file_size(file) + 5 * recording.size() * sizeof(int16_t));
         speakers.reset();
         return std::ranges::count_if(ReadSamples(file), isAudible) / once;
     };
@@ -172,12 +180,36 @@ TEST_F(AudioTest, ASwitchHoldsOverAState) {
 }
 
 TEST_F(AudioTest, TheMixerTakesEveryKindOfEvent) {
-    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    const support::TempFolder folder;
+    const auto file = folder / "played.raw";
+    PlayInto(file);
     auto speakers = OpenSpeakers();
     ASSERT_TRUE(speakers);
     Audio::SetOutput(std::move(speakers));
-    Post({"MainTitle", "Stage_1", "Stage_1_Boss", "Mute_Music", "UnMute_Music", "Defeat", "Reward", "Reward",
-          "Mute_SE"});
+
+    // Reads on in what is played, from where it last stopped, until a whole second is silent or one is not. Fades and
+    // loading go by the real clock, so it is not known how many seconds come first.
+    std::ifstream played(file, std::ios::binary);
+    const auto comesTo = [&](bool sound) {
+        constexpr int Patience = 200;
+        std::string second(SoundSampleRate * sizeof(int16_t), '\0');
+        for (int i = 0; i < Patience; ++i) {
+            WaitForSize(file, static_cast<size_t>(played.tellg()) + second.size());
+            played.read(second.data(), std::ssize(second));
+            if ((second.find_first_not_of('\0') != second.npos) == sound)
+                return true;
+        }
+        return false;
+    };
+    const std::pair<const char*, const char*> startAndEnd[] = {
+        {"Reward", "Mute_SE"}, {"MainTitle", "StopMusic"}, {"Stage_1", "Mute_Music"}, {"UnMute_Music", "Defeat"}};
+    for (const auto& [start, end] : startAndEnd) {
+        played.seekg(0, std::ios::end);
+        Post({start});
+        ASSERT_TRUE(comesTo(true)) << start;
+        Post({end});
+        ASSERT_TRUE(comesTo(false)) << end;
+    }
     EXPECT_THAT(support::TakeMessages(), IsEmpty());
 }
 

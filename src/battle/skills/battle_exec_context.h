@@ -89,6 +89,14 @@ protected:
     // Whether this is still the unstopped context that had that id.
     bool IsStill(int instId) const { return InstId == instId && !ContextStopImpSignal; }
 
+    // The host's component of that kind. With `tryGenComp` a host that has none gets one.
+    template <class T>
+    static Ref<T> AcquireComp(Ref<SceneObject> host, bool tryGenComp) {
+        if (!host)
+            return {};
+        return tryGenComp ? host->GetOrAddComponent<T>() : host->GetComponent<T>();
+    }
+
     void AssignLogicGoProxy(Ref<BattleContextLogicGoProxyBasal> logicProxy);
     // Gives the logic object's root.
     Ref<SceneObject> RelieveLogicGoProxy();
@@ -133,7 +141,7 @@ class ConfiguredExecContext : public BattleExecContextBasal {
 public:
     virtual void AssignLogicGo(Ref<SceneObject> logicGo) {
         if (logicGo)
-            AssignLogicGoProxy(logicGo->GetComponent<TProxy>());
+            AssignLogicGoProxy(AcquireComp<TProxy>(logicGo, false));
     }
     virtual Ref<SceneObject> RelieveLogicGo() { return RelieveLogicGoProxy(); }
 
@@ -142,6 +150,7 @@ public:
     // Null between uses.
     const TData* ContextConfig() const { return config_; }
     int Template() const { return config_ ? config_->Template() : BattleExecContextConst::InvalidContextTemplateID; }
+    std::string TemplateStr() const { return ToText(Template()); }
 
 private:
     const TData* config_ = nullptr;

@@ -22,7 +22,7 @@ Ref<SceneObject> SkillOperationContext::RelieveLogicGo() {
 
 void SkillOperationContext::BootUpOpContext() {
     ConfiguredExecContext::BootUpOpContext();
-    SkillTgtEntryIdQueue.clear();
+    EraseSkillTgtSet();
     const SkillDataG& row = Require(ContextConfig());
     MonopolyImpTag = row.MonopolyImpMode();
     MonopolyImpIsEndTag = !MonopolyImpTag;
@@ -30,7 +30,7 @@ void SkillOperationContext::BootUpOpContext() {
 }
 
 void SkillOperationContext::ShutOffOpContext() {
-    SkillTgtEntryIdQueue.clear();
+    EraseSkillTgtSet();
     EraseContactDmgWdtMsg();
     ConfiguredExecContext::ShutOffOpContext();
 }
@@ -56,7 +56,7 @@ void SkillOperationContext::ContextInstruction_StartImp() {
 void SkillOperationContext::ContextInstruction_StopImp() {
     if (ContextStopImpSignal)
         return;
-    AffixArgId = 0;
+    TryUnLockAffixArg();
     ShutOffContextLogic();
     ConfiguredExecContext::ContextInstruction_StopImp();
 }
@@ -122,7 +122,7 @@ std::string SkillOperationContext::AcquireAudioEventTag(AudioEventTagSourceSlt s
 }
 
 void SkillOperationContext::ShowLogicIsNotImplementingMsg() const {
-    Log::Error("[Skill执行出现错误][Skill不在执行状态中][*终止执行*][Template: {0} ][Logic: {1} ]", Template(),
+    Log::Error("[Skill执行出现错误][Skill不在执行状态中][*终止执行*][Template: {0} ][Logic: {1} ]", TemplateStr(),
                ContextConfig() ? ContextConfig()->Script : "");
 }
 

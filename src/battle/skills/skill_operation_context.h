@@ -45,7 +45,9 @@ public:
 
     // For the caster's skill feature, which keeps a shared_ptr for the length of each call.
     void MarkSkillTgtEntry(const std::vector<int>& tgtIdSet) { SkillTgtEntryIdQueue = tgtIdSet; }
+    void EraseSkillTgtSet() { SkillTgtEntryIdQueue.clear(); }
     void MarkSkillAffixArgId(int affixArg) { AffixArgId = affixArg; }
+    void TryUnLockAffixArg() { AffixArgId = 0; }
     void MarkAtkCmdTag(ProactiveAtkCmdTag cmdTag) { AtkCmdTag = cmdTag; }
     void ContextInstruction_StartImp() override;
     void ContextInstruction_StopImp() override;

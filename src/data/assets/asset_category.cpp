@@ -5,6 +5,8 @@
 #include "engine/core/text.h"
 
 #include <array>
+#include <clocale>
+#include <cwctype>
 #include <map>
 #include <unordered_set>
 
@@ -59,13 +61,13 @@ std::unordered_set<std::string>& Inventory() {
     return signatures;
 }
 
-// Letters of any script, digits and the underscore. Beyond ASCII, the blocks of punctuation and symbols are left out.
+// Letters and digits of any script, and the underscore, by the C library's Unicode tables and whatever the user's
+// locale.
 bool IsWordCharacter(char32_t c) {
-    const auto within = [c](char32_t first, char32_t last) { return c >= first && c <= last; };
-    if (c < U'À')
-        return within('a', 'z') || within('A', 'Z') || within('0', '9') || c == '_';
-    return c != U'×' && c != U'÷' && !IsWhiteSpace(c) && !within(0x2000, 0x2BFF) && !within(0x3000, 0x303F) &&
-           !within(0xFF00, 0xFF0F) && !within(0xFFE0, 0xFFFF) && !within(0x1F000, 0x1FFFF);
+    if (c < 0x80)
+        return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+    static const locale_t unicode = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    return unicode && iswalnum_l(c, unicode);
 }
 
 struct WordTail {

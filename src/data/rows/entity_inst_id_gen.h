@@ -2,10 +2,14 @@
 #pragma once
 
 #include "framework/core/vi_random.h"
+#include "framework/foundation/value_comparers.h"
 
 #include <limits>
 
 namespace DiroDA {
+
+// For hash tables keyed by entity id.
+using EntityIdCompare = Int32Compare;
 
 class EntityInstIdGen {
 public:

@@ -1,5 +1,7 @@
 #include "engine/animation/ease.h"
 
+#include "engine/core/format.h"
+
 #include <cmath>
 #include <numbers>
 
@@ -37,7 +39,7 @@ float ApplyEase(Ease ease, float progress) {
         return 1;
     if (progress <= 0 || ease == Ease::Step)
         return 0;
-    if (ease == Ease::Linear)
+    if (ease == Ease::Linear || ease > Ease::Step)
         return progress;
 
     // The rest of the enumeration is these five shapes, each as in, out and in-out.
@@ -52,6 +54,13 @@ float ApplyEase(Ease ease, float progress) {
     default:
         return progress < 0.5f ? shape(2 * progress) / 2 : 1 - shape(2 - 2 * progress) / 2;
     }
+}
+
+void FieldTraits<Ease>::Read(Ease& field, const Value& value, const ReadContext&) {
+    const int64_t number = value.IsText() ? ReadEnumerator(value, EnumTableOf<Ease>()) : value.Integer();
+    if (!EnumTableOf<Ease>().Find(number))
+        throw DataError(Format("no ease has the number {0}", number));
+    field = static_cast<Ease>(number);
 }
 
 } // namespace engine

@@ -190,6 +190,10 @@ bool Catalog::Contains(std::string_view key) {
     return ThePack().Find(key) != nullptr;
 }
 
+std::string Catalog::KindOf(std::string_view key) {
+    return ThePack().At(key).kind;
+}
+
 std::shared_ptr<Asset> Catalog::Fetch(std::string_view key, AssetType type) {
     Entry& entry = ThePack().At(key);
     if (entry.kind != type.kind)

@@ -80,6 +80,8 @@ public:
     // The game's addresses, sorted.
     static std::vector<std::string> Keys();
     static bool Contains(std::string_view key);
+    // Throws DataError for an unknown key.
+    static std::string KindOf(std::string_view key);
 
     // Each successful load holds one reference until its handle or its asset is released. Loads of one key give the
     // same object. Whoever still holds the shared pointer after a release can go on using it.

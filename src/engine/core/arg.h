@@ -1,9 +1,11 @@
 // The untyped argument that travels with screens, tasks and signals. A value comes out only as exactly the type that
-// went in; a shared pointer to an Object also comes out as any of its base or derived classes.
+// went in; a shared pointer or a Ref also comes out as one to any other class that its target is.
 #pragma once
 
 #include "engine/core/format.h"
+#include "engine/core/records/base_classes.h"
 #include "engine/core/records/type_name.h"
+#include "engine/scene/ref.h"
 
 #include <any>
 #include <memory>
@@ -28,8 +30,18 @@ public:
 };
 
 template <class T>
-concept ObjectPointer =
-    std::is_same_v<T, std::shared_ptr<typename T::element_type>> && std::is_base_of_v<Object, typename T::element_type>;
+concept SharedPointer = std::is_same_v<T, std::shared_ptr<typename T::element_type>>;
+
+template <class T>
+struct RefTarget {};
+template <class T>
+struct RefTarget<Ref<T>> {
+    using Type = T;
+};
+template <class T>
+concept SceneRef = requires {
+    typename RefTarget<T>::Type;
+};
 
 class Arg {
 public:
@@ -41,12 +53,12 @@ public:
     Arg(T value) {
         if constexpr (std::is_convertible_v<T, std::string_view>) {
             Store(std::string(std::move(value)));
-        } else if constexpr (ObjectPointer<T>) {
-            object_ = std::move(value);
-        } else if constexpr (requires { typename T::weak_type; }) {
+        } else if constexpr (SharedPointer<T>) {
             if (value)
-                Store(std::move(value));
+                Share(std::move(value));
         } else {
+            if constexpr (SceneRef<T>)
+                target_ = Ref<Referable>::FromHandle(value.GetHandle());
             Store(std::move(value));
         }
     }
@@ -56,26 +68,27 @@ public:
     // Get<int32_t>(), Get<std::shared_ptr<Service>>(). Empty when the argument is something else.
     template <class T>
     std::optional<T> Get() const {
-        if constexpr (ObjectPointer<T>) {
-            auto object = As<typename T::element_type>();
-            return object ? std::optional(std::move(object)) : std::nullopt;
-        } else {
-            const T* value = std::any_cast<T>(&value_);
-            return value ? std::optional(*value) : std::nullopt;
+        if (const T* value = std::any_cast<T>(&value_))
+            return *value;
+        if constexpr (SharedPointer<T>) {
+            using Wanted = typename T::element_type;
+            if (void* part = object_ ? UpCast(object_.get(), *class_, typeid(Wanted)) : nullptr)
+                return T(object_, static_cast<Wanted*>(part));
+        } else if constexpr (SceneRef<T>) {
+            if (const T target = target_.As<typename RefTarget<T>::Type>())
+                return target;
         }
+        return std::nullopt;
     }
 
     // The shared object as a T, or null.
     template <class T>
     std::shared_ptr<T> As() const {
-        if constexpr (std::is_base_of_v<Object, T>)
-            return std::dynamic_pointer_cast<T>(object_);
-        else
-            return Get<std::shared_ptr<T>>().value_or(nullptr);
+        return Get<std::shared_ptr<T>>().value_or(nullptr);
     }
 
     // The real class of an object; void for nothing.
-    const std::type_info& Type() const { return object_ ? typeid(*object_) : value_.type(); }
+    const std::type_info& Type() const { return object_ ? *class_ : value_.type(); }
 
     // A printable value's text, the type's name for anything else, and "" for nothing.
     std::string ToString(std::string_view style = {}) const {
@@ -94,8 +107,26 @@ private:
             };
     }
 
+    template <class T>
+    void Share(std::shared_ptr<T> object) {
+        if constexpr (std::is_const_v<T>) { // It must not come out as a changeable one.
+            Store(std::move(object));
+        } else {
+            T& target = *object;
+            class_ = &typeid(target);
+            if constexpr (std::is_polymorphic_v<T>)
+                object_ = std::dynamic_pointer_cast<void>(std::move(object));
+            else
+                object_ = std::move(object);
+        }
+    }
+
     std::any value_;
-    std::shared_ptr<Object> object_;
+    // The whole of a shared object, and its real class.
+    std::shared_ptr<void> object_;
+    const std::type_info* class_ = nullptr;
+    // Set beside the value when that is a Ref.
+    Ref<Referable> target_;
     std::string (*print_)(const std::any&, std::string_view) = nullptr;
 };
 

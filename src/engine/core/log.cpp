@@ -2,7 +2,12 @@
 
 #include <atomic>
 #include <cstdio>
+#include <dlfcn.h>
+#include <execinfo.h>
+#include <filesystem>
 #include <mutex>
+#include <span>
+#include <sstream>
 #include <unistd.h>
 
 namespace engine {
@@ -28,6 +33,23 @@ bool OnMainThread() {
     return gettid() == getpid();
 }
 
+// The callers, innermost first, each as file and offset: `addr2line -Cfe nivo 0x1a2b3c` names "nivo+0x1a2b3c".
+std::string CallStack() {
+    constexpr int MostFrames = 32;
+    void* frames[MostFrames];
+    std::ostringstream stack;
+    for (void* frame : std::span(frames, backtrace(frames, MostFrames))) {
+        Dl_info module;
+        if (dladdr(frame, &module) == 0)
+            continue;
+        // One byte back from the return address lies the call itself.
+        const auto offset = static_cast<char*>(frame) - static_cast<char*>(module.dli_fbase) - 1;
+        stack << (stack.view().empty() ? "" : " ") << std::filesystem::path(module.dli_fname).filename().string()
+              << "+0x" << std::hex << offset;
+    }
+    return stack.str();
+}
+
 void SendToSink(const LogEntry& entry) {
     Output& output = TheOutput();
     const std::lock_guard lock(output.mutex);
@@ -44,7 +66,9 @@ void Log::Exception(const std::exception& exception) {
 void Log::Write(LogKind kind, std::string_view text) {
     if (!IsEnabled() && kind != LogKind::Exception)
         return;
-    const LogEntry entry{kind, std::string(text), {}};
+    LogEntry entry{kind, std::string(text), {}};
+    if (entry.IsFailure())
+        entry.stack = CallStack();
     SendToSink(entry);
     if (!OnMainThread())
         return;

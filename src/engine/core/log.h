@@ -12,6 +12,7 @@ ENGINE_ENUM(LogKind, uint8_t, Error, Assert, Warning, Log, Exception);
 struct LogEntry {
     LogKind kind;
     std::string text;
+    // Of a failure only: the calls that led to the entry, which for an exception end where it was caught.
     std::string stack;
 
     bool IsFailure() const { return kind != LogKind::Log && kind != LogKind::Warning; }

@@ -49,14 +49,35 @@ bool IsGiven(const F& callback) {
     }
 }
 
-// Throws when the action adds or removes a member, before the walk can step on what is gone.
+// Equality as far as the type can tell; a NaN is still itself.
+template <class T>
+bool SeemsSame(const T& a, const T& b) {
+    if constexpr (requires { a.first, a.second; }) {
+        return SeemsSame(a.first, b.first) && SeemsSame(a.second, b.second);
+    } else if constexpr (requires { requires !std::same_as<Member<T>, T>; }) {
+        return std::ranges::equal(a, b, SeemsSame<Member<T>>);
+    } else if constexpr (std::equality_comparable<T>) {
+        return a == b || a != a; // NOLINT(misc-redundant-expression)
+    } else {
+        return true;
+    }
+}
+
+// Throws when the action adds, removes or replaces a member of anything but an array. The standard containers do not
+// tell of changes, so the walk goes over a copy and compares after every step: it is for short sets.
 template <class S, class Action>
-void CheckedWalk(const S& set, Action action) {
-    const auto size = std::ranges::size(set);
-    for (const auto& member : set) {
-        action(Member<S>(member));
-        if (std::ranges::size(set) != size) {
-            throw CollectionModifiedError();
+void CheckedWalk(S& set, Action action) {
+    if constexpr (requires(std::remove_const_t<S> changeable) { changeable.clear(); }) {
+        const std::vector<Member<S>> before(set.begin(), set.end());
+        for (const auto& member : before) {
+            action(Member<S>(member));
+            if (!std::ranges::equal(before, set, SeemsSame<Member<S>>)) {
+                throw CollectionModifiedError();
+            }
+        }
+    } else {
+        for (const auto& member : set) {
+            action(Member<S>(member));
         }
     }
 }
@@ -160,9 +181,9 @@ public:
         return dataSet;
     }
     // An array cannot grow, so the result is a longer copy.
-    template <class T, class F>
-    static auto TryAllocateMember(std::span<T> dataSet, F memberGenFunc, int amount) {
-        std::vector<std::remove_const_t<T>> grown(dataSet.begin(), dataSet.end());
+    template <data_set::Indexed S, class F>
+    [[nodiscard]] static auto TryAllocateMember(const S& dataSet, F memberGenFunc, int amount) {
+        std::vector<data_set::Member<S>> grown(std::begin(dataSet), std::end(dataSet));
         TryAllocateMember(grown, std::move(memberGenFunc), amount);
         return grown;
     }
@@ -266,7 +287,7 @@ private:
 
 class DataSetAssistant : public DataSetAssistantBasal {
 public:
-    // T is the exact type of a value, or a std::shared_ptr to the object's class or one of its bases.
+    // T is the exact type of a value, or a std::shared_ptr or Ref to the object's class or one of its bases.
     template <class T>
     static FetchResult<T> FetchArg(const Arg& arg) {
         std::optional<T> value = arg.Get<T>();

@@ -5,12 +5,18 @@
 
 namespace DiroDA::StringPool {
 
+// A released string keeps its text until it is lent again.
+inline Hollowmere::Nivo::ObjectPool<std::string>& Pool() {
+    static Hollowmere::Nivo::ObjectPool<std::string> pool([](std::string& builder) { builder.clear(); });
+    return pool;
+}
+
 inline std::shared_ptr<std::string> Get() {
-    return Hollowmere::Nivo::ContainerPool<std::string>::Get();
+    return Pool().Get();
 }
 
 inline void Release(std::shared_ptr<std::string> builder) {
-    Hollowmere::Nivo::ContainerPool<std::string>::Release(std::move(builder));
+    Pool().Release(std::move(builder));
 }
 
 inline std::string Concat(std::string_view s1, std::string_view s2, std::string_view s3 = {}) {

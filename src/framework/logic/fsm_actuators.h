@@ -1,6 +1,6 @@
 // Singleton actuators with a class-wide stage machine, class-wide timers, or both. They tick themselves every frame,
 // timers first. A subclass lists the stages that have actions in a public Stages(); on the first use of the class that
-// table is registered and stage 0 entered.
+// table is registered and stage 0 entered. When that use is the boot, this comes before the boot's own steps.
 //
 //     class Login : public SingletonFsmTimerActuatorWidgetBasal<LoginStage, Login> {
 //     public:
@@ -39,6 +39,8 @@ public:
     static StageTokenT StageToken() { return Actuator().StageToken(); }
 
 protected:
+    static void EnsureStages() { FsmActuatorWidget(); }
+
     // Actions for a stage table.
     static StageAction GoTo(StageTokenT stage) {
         return [stage] { ReqTransitionStage(stage); };
@@ -75,6 +77,7 @@ public:
 
 protected:
     static void BootUpTaskActuator(const std::string& tag = {}, Ref<Transform> dock = {}) {
+        Fsm::EnsureStages();
         Base::BootUpActuator(tag, dock);
     }
     static void ShutOffTaskActuator() {
@@ -93,6 +96,7 @@ class SingletonFsmActuatorWidgetBasal : public SingletonActuatorBaseWidget<Deriv
 
 protected:
     static void BootUpBasalFsmWidget(const std::string& tag = {}, Ref<Transform> dock = {}) {
+        Fsm::EnsureStages();
         Base::BootUpActuator(tag, dock);
         Fsm::Recovery();
     }
@@ -167,6 +171,7 @@ class SingletonFsmTimerActuatorWidgetBasal : public SingletonTimerActuatorWidget
 
 protected:
     static void BootUpBasalFsmWidget(const std::string& tag = {}, Ref<Transform> dock = {}) {
+        Fsm::EnsureStages();
         Timers::BootUpBasalTimerEventWidget(tag, dock);
         Fsm::Recovery();
     }

@@ -52,10 +52,6 @@ PetData NewPet(int petTemplateId) {
     return pet;
 }
 
-std::int64_t QueryHeroHp() {
-    return HeroValue<PlayerHpPropertyData>(&PlayerBattlePropertyData::HpLevel);
-}
-
 const CharacterData* PetDataExt::ConfigData() const {
     return CharacterData::GetData(PetTemplateId);
 }
@@ -72,7 +68,8 @@ std::string PetDataExt::GetSpriteDesc() const {
 }
 
 std::int64_t PetDataExt::QueryHp(EntryDockPosTag tag) const {
-    return PetStat(NumericRow(*this).Hp, QueryHeroHp(), EquipmentBonus(tag, HpStrength));
+    return PetStat(NumericRow(*this).Hp, HeroValue<PlayerHpPropertyData>(&PlayerBattlePropertyData::HpLevel),
+                   EquipmentBonus(tag, HpStrength));
 }
 
 std::int64_t PetDataExt::QueryAtk(EntryDockPosTag tag) const {

@@ -46,7 +46,4 @@ struct PetDataExt : PetData {
     }
 };
 
-// The hero's HP at the live player's level.
-std::int64_t QueryHeroHp();
-
 } // namespace DiroDA

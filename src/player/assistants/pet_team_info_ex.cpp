@@ -1,6 +1,7 @@
 #include "player/assistants/pet_team_info_ex.h"
 
 #include "data/rows/equip_data.h"
+#include "data/rows/hero_data.h"
 #include "player/assistants/player_equip_op_assistant.h"
 #include "player/assistants/player_pet_data_op_assistant.h"
 
@@ -81,7 +82,7 @@ EquipInstData PetTeamInfoEx::QueryEquipInstData(EntryDockPosTag dockPos) const {
 std::int64_t PetTeamInfoEx::QueryTeamHpPoint() const {
     PlayerPetDataOpAssistant pets;
     pets.SnapShotFromArchive();
-    std::int64_t total = QueryHeroHp();
+    std::int64_t total = PlayerHpPropertyData::RequireData(1).Value;
     for (const EntryDockPosTag dock : PetDocks) {
         if (const auto pet = pets.TryGetPetData(QueryPetInstId(dock))) {
             total += pet->QueryHp(dock);

@@ -62,7 +62,7 @@ struct PetTeamInfoEx : PetTeamInfo {
     // Reads the live combat team, not this scheme.
     EquipInstData QueryEquipInstData(EntryDockPosTag dockPos) const;
 
-    // The hero's HP and that of this scheme's pets.
+    // The hero's HP and that of this scheme's pets, as a battle counts them: upgrades raise only the pets'.
     std::int64_t QueryTeamHpPoint() const;
 
     void MarkSltDock(EntryDockPosTag dockPos);

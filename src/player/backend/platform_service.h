@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The place for a game platform's account service. None exists here, so it is not configured and does nothing.
+// The place for a game platform's account service. None exists here, so it is not configured and nothing starts it.
 
 namespace DiroDA {
 
@@ -14,7 +14,8 @@ struct PlatformServiceConst {
 };
 
 struct PlatformSdkInitActuator {
-    static void InitSdk() {}
+    // Throws NoSuchNativeClass without a native side that has the service.
+    static void InitSdk();
 };
 
 } // namespace DiroDA

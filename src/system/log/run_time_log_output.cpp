@@ -13,33 +13,40 @@ namespace Application = engine::Application;
 using engine::LogKind;
 
 LogOutputProxy::LogOutputProxy(LogOutputFormatDesc description, std::filesystem::path file)
-    : LogFormatDesc(std::move(description)), TgtLogFileFullPath(std::move(file)),
-      WriteLogRefreshTimeRemain(LogFormatDesc.WriteLogRefreshTimeLength) {
+    : TgtLogFileFullPath(std::move(file)), description_(std::move(description)),
+      WriteLogRefreshTimeRemain(description_->WriteLogRefreshTimeLength) {}
+
+void LogOutputProxy::Open() {
     engine::WriteFile(TgtLogFileFullPath, Format(" - 时间: {0}\n - 路径: {1}\n", RunTimeLogOutputKit::LogFileTimeMark(),
                                                  TgtLogFileFullPath.string()));
 }
 
+void LogOutputProxy::Erase() {
+    OutputLogText.clear();
+    description_.reset();
+}
+
 void LogOutputProxy::WriteLog(std::string_view message) {
-    if (!message.empty())
-        Cache(RunTimeLogOutputKit::GenLineLabelStr(++LineIndexMark, LogFormatDesc).append(message));
+    if (description_ && !message.empty())
+        Cache(RunTimeLogOutputKit::GenLineLabelStr(++LineIndexMark, *description_).append(message));
 }
 
 void LogOutputProxy::WriteCommit(std::string_view message) {
-    if (!message.empty())
+    if (description_ && !message.empty())
         Cache(Format(" - {0}", message));
 }
 
 void LogOutputProxy::Cache(std::string line) {
     OutputLogText.push_back(std::move(line));
-    if (std::ssize(OutputLogText) >= LogFormatDesc.WriteLogMaxCacheQty)
+    if (std::ssize(OutputLogText) >= description_->WriteLogMaxCacheQty)
         TryWriteLogToTgtLogFile();
 }
 
 void LogOutputProxy::Tick(float deltaTime) {
     WriteLogRefreshTimeRemain -= deltaTime;
-    if (WriteLogRefreshTimeRemain > 0)
+    if (!description_ || WriteLogRefreshTimeRemain > 0)
         return;
-    WriteLogRefreshTimeRemain = LogFormatDesc.WriteLogRefreshTimeLength;
+    WriteLogRefreshTimeRemain = description_->WriteLogRefreshTimeLength;
     TryWriteLogToTgtLogFile();
 }
 
@@ -77,17 +84,39 @@ std::shared_ptr<LogOutputProxy>
 RunTimeLogOutputKit::ObtainLogProxy(const std::optional<LogOutputFormatDesc>& description) {
     if (!description || description->LogFileMainName.empty() || !ScriptSymbolsIsMatch(*description))
         return nullptr;
-    BootUpActuator("LogOutputKitActuator");
-    const auto file =
-        GenLogFilePath(description->LogFileMainName, description->LogCategory, description->LogFileNameIncludeTimeMark);
-    return Self()->OnAirLogOutputProxy.emplace_back(std::make_shared<LogOutputProxy>(*description, file));
+    TryBootUpActuator();
+    const auto proxy = CreateLogOutputProxy(*description);
+    proxy->Open();
+    AddLogOutputProxy(proxy);
+    return proxy;
 }
 
 void RunTimeLogOutputKit::DisposeLogProxy(const std::shared_ptr<LogOutputProxy>& proxy) {
-    if (!proxy || !Self())
+    if (!proxy)
         return;
-    proxy->TryWriteLogToTgtLogFile();
-    std::erase(Self()->OnAirLogOutputProxy, proxy);
+    proxy->Close();
+    proxy->Erase();
+    RemoveLogOutputProxy(proxy);
+}
+
+std::shared_ptr<LogOutputProxy> RunTimeLogOutputKit::CreateLogOutputProxy(const LogOutputFormatDesc& description) {
+    return std::make_shared<LogOutputProxy>(
+        description,
+        GenLogFilePath(description.LogFileMainName, description.LogCategory, description.LogFileNameIncludeTimeMark));
+}
+
+void RunTimeLogOutputKit::AddLogOutputProxy(const std::shared_ptr<LogOutputProxy>& proxy) {
+    if (proxy && std::ranges::count(OnAirLogOutputProxy(), proxy) == 0)
+        OnAirLogOutputProxy().push_back(proxy);
+}
+
+void RunTimeLogOutputKit::RemoveLogOutputProxy(const std::shared_ptr<LogOutputProxy>& proxy) {
+    std::erase(OnAirLogOutputProxy(), proxy);
+}
+
+std::vector<std::shared_ptr<LogOutputProxy>>& RunTimeLogOutputKit::OnAirLogOutputProxy() {
+    static std::vector<std::shared_ptr<LogOutputProxy>> proxies;
+    return proxies;
 }
 
 std::filesystem::path RunTimeLogOutputKit::GenLogFilePath(const std::string& mainName, const std::string& category,
@@ -123,7 +152,7 @@ void RunTimeLogOutputKit::OnCreate() {
 }
 
 void RunTimeLogOutputKit::OnFrame() {
-    for (const auto& proxy : OnAirLogOutputProxy)
+    for (const auto& proxy : OnAirLogOutputProxy())
         proxy->Tick(Time::Delta());
 }
 
@@ -132,10 +161,12 @@ void RunTimeLogOutputKit::OnDestroy() {
     Application::FocusChanged().Remove(focusListener_);
     Application::PauseChanged().Remove(pauseListener_);
     FlushAll();
+    for (const auto& proxy : std::exchange(OnAirLogOutputProxy(), {}))
+        proxy->Erase();
 }
 
 void RunTimeLogOutputKit::FlushAll() {
-    for (const auto& proxy : OnAirLogOutputProxy)
+    for (const auto& proxy : OnAirLogOutputProxy())
         Guard([&proxy] { proxy->TryWriteLogToTgtLogFile(); });
 }
 

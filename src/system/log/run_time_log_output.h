@@ -28,11 +28,18 @@ struct LogOutputFormatDesc {
 // Empty texts are ignored. A file error reaches the caller, and the lines stay cached.
 class LogOutputProxy {
 public:
-    // Replaces the file by one with two header lines.
     LogOutputProxy(LogOutputFormatDesc description, std::filesystem::path file);
 
-    const LogOutputFormatDesc LogFormatDesc;
+    // None once it is erased.
+    const std::optional<LogOutputFormatDesc>& LogFormatDesc() const { return description_; }
     const std::filesystem::path TgtLogFileFullPath;
+
+    // Replaces the file by one with two header lines.
+    void Open();
+    // Writes what is cached; no file stays open between two writes.
+    void Close() { TryWriteLogToTgtLogFile(); }
+    // Drops the cached lines and the description. From then on the proxy takes no more lines.
+    void Erase();
 
     void WriteLog(std::string_view message);
     // A line without a label or a number.
@@ -43,6 +50,7 @@ public:
 private:
     void Cache(std::string line);
 
+    std::optional<LogOutputFormatDesc> description_;
     std::vector<std::string> OutputLogText;
     int LineIndexMark = 0;
     float WriteLogRefreshTimeRemain;
@@ -58,8 +66,15 @@ public:
 
     // Null when the log is not active.
     static std::shared_ptr<LogOutputProxy> ObtainLogProxy(const std::optional<LogOutputFormatDesc>& description);
-    // Writes what is left.
+    // Writes what is left, and erases the proxy.
     static void DisposeLogProxy(const std::shared_ptr<LogOutputProxy>& proxy);
+
+    // The steps of obtaining and disposing. Only the proxies that were added are flushed by time, pause and quit.
+    static void TryBootUpActuator() { BootUpActuator("LogOutputKitActuator"); }
+    static std::shared_ptr<LogOutputProxy> CreateLogOutputProxy(const LogOutputFormatDesc& description);
+    static void AddLogOutputProxy(const std::shared_ptr<LogOutputProxy>& proxy);
+    static void RemoveLogOutputProxy(const std::shared_ptr<LogOutputProxy>& proxy);
+    static void EraseAllLogOutputProxy() { OnAirLogOutputProxy().clear(); }
 
     static std::filesystem::path GenLogFilePath(const std::string& mainName, const std::string& category,
                                                 bool timeMark);
@@ -73,9 +88,9 @@ private:
     void OnCreate() override;
     void OnFrame() override;
     void OnDestroy() override;
-    void FlushAll();
+    static void FlushAll();
+    static std::vector<std::shared_ptr<LogOutputProxy>>& OnAirLogOutputProxy();
 
-    std::vector<std::shared_ptr<LogOutputProxy>> OnAirLogOutputProxy;
     engine::ListenerId focusListener_ = 0;
     engine::ListenerId pauseListener_ = 0;
 };

@@ -68,7 +68,7 @@ bool HttpDownLoad::Fetch(const std::string& address, const fs::path& file) {
     out.exceptions(std::ios::failbit | std::ios::badbit);
     out.open(temporary, std::ios::binary | std::ios::app);
 
-    const int64_t total = GetLength(address);
+    const int64_t total = AskLength(address, isStop);
     if (total < 1)
         return false;
     int64_t current = LengthOnDisk(temporary);
@@ -106,12 +106,18 @@ bool HttpDownLoad::Fetch(const std::string& address, const fs::path& file) {
 }
 
 int64_t HttpDownLoad::GetLength(const std::string& url) {
+    return AskLength(url, false);
+}
+
+int64_t HttpDownLoad::AskLength(const std::string& url, const std::atomic<bool>& stop) {
     Log::Info("Create web request: {0}", url);
     const auto deadline = std::chrono::steady_clock::now() + LengthTimeOut;
     int64_t length = -1;
     const auto ask = [&] {
         WebRequest request(url, {.headOnly = true});
         while (!request.Poll(PollPatience)) {
+            if (stop)
+                return;
             if (std::chrono::steady_clock::now() > deadline)
                 throw std::runtime_error("timed out");
         }

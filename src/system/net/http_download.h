@@ -41,6 +41,8 @@ public:
     void SetStatus(DownLoadStatus newStatus);
 
 private:
+    // Gives up, with -1, as soon as `stop` is set.
+    int64_t AskLength(const std::string& url, const std::atomic<bool>& stop);
     bool Fetch(const std::string& address, const std::filesystem::path& file);
 
     std::atomic<bool> isStop = false;

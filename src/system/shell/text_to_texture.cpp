@@ -2,7 +2,6 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"
-#include "engine/render/text/font.h"
 
 namespace DiroDA {
 
@@ -23,10 +22,10 @@ struct Layout {
     TextToTexture::TextSize size;
 };
 
-PlacedGlyph CutGlyph(char32_t character, int fontSize) {
+PlacedGlyph CutGlyph(Font& font, char32_t character, int fontSize) {
     const auto size = static_cast<float>(fontSize);
-    const Font::Glyph glyph = Font::Shared().Find(character, size, 0);
-    const auto page = Font::Shared().Page()->Pixels();
+    const Font::Glyph glyph = font.Find(character, size, 0);
+    const auto page = font.Page()->Pixels();
     const auto across = [&](float u) { return RoundToInt(u * static_cast<float>(page->width)); };
     const auto down = [&](float v) { return RoundToInt(v * static_cast<float>(page->height)); };
     const int top = down(std::min(glyph.v0, glyph.v1));
@@ -35,7 +34,7 @@ PlacedGlyph CutGlyph(char32_t character, int fontSize) {
             .lowest = RoundToInt(glyph.bottom * size)};
 }
 
-Layout LayOut(std::string_view text, const TextToTexture::Style& style) {
+Layout LayOut(Font& font, std::string_view text, const TextToTexture::Style& style) {
     Layout layout;
     int pen = 0;
     int line = 0;
@@ -48,7 +47,7 @@ Layout LayOut(std::string_view text, const TextToTexture::Style& style) {
         } else if (character == ' ') {
             pen += style.spaceGap < 1 ? TextToTexture::SPACE_GAP : style.spaceGap;
         } else {
-            PlacedGlyph& glyph = layout.glyphs.emplace_back(CutGlyph(character, style.fontSize));
+            PlacedGlyph& glyph = layout.glyphs.emplace_back(CutGlyph(font, character, style.fontSize));
             glyph.x = pen;
             glyph.line = line;
             pen += glyph.pixels.width + (style.textGap < 1 ? TextToTexture::TEXT_GAP : style.textGap);
@@ -78,16 +77,12 @@ void Stamp(Bitmap& picture, const Bitmap& glyph, int left, int top, Color color)
 
 } // namespace
 
-TexturePtr TextToTexture::GetFontTexture() {
-    return Font::Shared().Page();
+TextToTexture::TextSize TextToTexture::CalculateTextSize(Font& customFont, std::string_view text, const Style& style) {
+    return LayOut(customFont, text, style).size;
 }
 
-TextToTexture::TextSize TextToTexture::CalculateTextSize(std::string_view text, const Style& style) {
-    return LayOut(text, style).size;
-}
-
-TexturePtr TextToTexture::GetTextTexture(std::string_view text, const Style& style, Frame frame) {
-    const auto [glyphs, size] = LayOut(text, style);
+TexturePtr TextToTexture::GetTextTexture(Font& customFont, std::string_view text, const Style& style, Frame frame) {
+    const auto [glyphs, size] = LayOut(customFont, text, style);
     const int width = frame.width != 0 ? frame.width : size.width + frame.drawOffsetX;
     const int height = frame.height != 0 ? frame.height : size.height + frame.drawOffsetY;
     if (std::min({size.width, size.height, width, height}) < 1)

@@ -1,8 +1,9 @@
-// Draws a text into a picture of its own by copying glyphs from the font's page, a fixed gap apart.
+// Draws a text into a picture of its own by copying glyphs from a font's page, a fixed gap apart.
 #pragma once
 
 #include "engine/core/geometry.h"
 #include "engine/render/images/texture.h"
+#include "engine/render/text/font.h"
 
 namespace DiroDA {
 
@@ -35,12 +36,13 @@ struct TextToTexture {
         int drawOffsetY = 0;
     };
 
-    static engine::TexturePtr GetFontTexture();
-    static TextSize CalculateTextSize(std::string_view text, const Style& style);
+    static engine::TexturePtr GetFontTexture(engine::Font& customFont) { return customFont.Page(); }
+    static TextSize CalculateTextSize(engine::Font& customFont, std::string_view text, const Style& style);
     // Null for a text without a glyph.
-    static engine::TexturePtr GetTextTexture(std::string_view text, const Style& style, Frame frame);
-    static engine::TexturePtr GetTextTexture(std::string_view text, const Style& style) {
-        return GetTextTexture(text, style, {});
+    static engine::TexturePtr GetTextTexture(engine::Font& customFont, std::string_view text, const Style& style,
+                                             Frame frame);
+    static engine::TexturePtr GetTextTexture(engine::Font& customFont, std::string_view text, const Style& style) {
+        return GetTextTexture(customFont, text, style, {});
     }
     static engine::TexturePtr duplicateTexture(const engine::Texture& source);
 };

@@ -5,8 +5,10 @@
 #include "data/pools/go_inst_common_dock.h"
 #include "engine/animation/effects/particle_system.h"
 #include "engine/animation/effects/trail_renderer.h"
+#include "engine/animation/skeleton/skeleton_renderer.h"
 #include "engine/physics/rigidbody.h"
 #include "support/game_data.h"
+#include "system/quality/render_quality_manager.h"
 
 #include <gmock/gmock.h>
 
@@ -94,6 +96,40 @@ TEST_F(Effects, AReusedShotComesBackAsNewAndOnItsNewSidesLayer) {
     RunFrames(10);
     EXPECT_EQ(shot->RootPosition(), Vec3(0));
     EXPECT_GT(shot->Serial_PsSet.at(0)->ParticleCount(), 0);
+}
+
+TEST_F(Effects, ASkeletonPlaysItsStartAndThenLoopsAndABadOneIsLogged) {
+    const auto effect = Play(5).As<StdEftInstProxy>();
+    const auto skeleton = effect->Serial_SaWidget = effect->Root()->AddComponent<engine::SkeletonRenderer>();
+    const auto playWith = [&](const std::string& animations) {
+        skeleton->SetData(
+            engine::SkeletonData::Read(engine::ParseJson(R"({"bones": {}, "animations": {)" + animations + "}}")));
+        effect->PlayEffectOnce(5);
+    };
+    effect->PlayEffectOnce(5);
+    EXPECT_EQ(support::TookFailure("SkeletalData Asset 丢失"), 1);
+    playWith("");
+    EXPECT_THAT(support::TakeFailures(),
+                testing::ElementsAre(testing::HasSubstr("Play"), testing::HasSubstr("Animation Has Exception")));
+
+    playWith(R"("Play": {"root": {"x": {"0": 0, "0.5": 9}}}, "Loop": {"root": {"x": {"0": 9, "0.5": 0}}})");
+    RunSeconds(0.4f);
+    EXPECT_EQ(skeleton->CurrentAnimation(), "Play");
+    RunSeconds(2);
+    EXPECT_EQ(skeleton->CurrentAnimation(), "Loop");
+}
+
+TEST_F(Effects, OnlyTheLowestQualityCutsTheParticles) {
+    using enum RenderQualityManager::RenderLevel;
+    const auto effect = Play(5).As<StdEftInstProxy>();
+    int32_t& most = effect->Serial_PsSet.at(0)->settings.maxParticles;
+    for (const auto& [level, before, after] :
+         {std::tuple(MIDDLEEND, 1000, 1000), {LOWEND, 1000, 100}, {LOWEND, 151, 75}, {LOWEND, 1, 1}}) {
+        RenderQualityManager::Level = level;
+        most = before;
+        effect->Optimize();
+        EXPECT_EQ(most, after);
+    }
 }
 
 TEST_F(Effects, ATemplateWithoutAProxyGetsOneAndADestroyedEffectIsForgotten) {

@@ -3,6 +3,7 @@
 #include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/field/battle_camera.h"
 #include "battle/field/battle_field.h"
+#include "battle/skills/actions/action_bases.h"
 #include "engine/animation/skeleton/skeleton_renderer.h"
 #include "engine/audio/audio.h"
 #include "system/common/system_signal_token.h"
@@ -217,6 +218,33 @@ TEST(SkillActions, TellADeadEntityFromALivingOne) {
 }
 
 const std::string Export = "SkillTryExportToTgtEntity: {MarkEftSlot1: true}";
+
+struct CheckObjects : GraphStateActionContextBasal {
+    void OnEnter() override {
+        if (ValueIsLegal(Owner(), "Owner") && !ValueIsLegal(Ref<SceneObject>(), "Target", "Gone"))
+            SendEvent("Yes");
+    }
+};
+
+TEST(SkillActions, AMissingObjectIsAnIllegalValue) {
+    engine::GraphActions::Register<CheckObjects>();
+    GraphProbes probes({"CheckObjects: {}"});
+    probes.Run(0);
+    EXPECT_EQ(probes.State(), "Yes");
+    EXPECT_EQ(support::TookFailure("**[Target ]**[Gone ]"), 1);
+}
+
+TEST(SkillContext, AddsAComponentOnlyWhenAskedTo) {
+    struct Context : SkillOperationContext {
+        using SkillOperationContext::AcquireComp;
+    };
+    const auto node = SceneObject::Create();
+    EXPECT_FALSE(Context::AcquireComp<SkillLogicGoProxy>(nullptr, true));
+    EXPECT_FALSE(Context::AcquireComp<SkillLogicGoProxy>(node, false));
+    const auto added = Context::AcquireComp<SkillLogicGoProxy>(node, true);
+    EXPECT_TRUE(added);
+    EXPECT_EQ(Context::AcquireComp<SkillLogicGoProxy>(node, true), added);
+}
 
 TEST(SkillContext, AStopFromInsideSkipsTheRestAndTheNextUseStartsAfresh) {
     GraphProbes probes({"SkillQueryLordInfo: {SkillLordId: {var: Id}}, SkillWaitTime: {time: 0}, " + Export +

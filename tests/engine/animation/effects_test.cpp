@@ -3,6 +3,8 @@
 #include "engine/animation/effects/trail_renderer.h"
 #include "engine/assets/catalog.h"
 #include "engine/render/camera.h"
+#include "engine/render/images/bitmap.h"
+#include "engine/render/painter.h"
 #include "support/engine_test.h"
 
 #include <gtest/gtest.h>
@@ -29,6 +31,23 @@ TEST(Particles, EndByThemselvesAndLeaveTheGamesRandomNumbersAlone) {
     RunSeconds(2);
     EXPECT_FALSE(particles->IsPlaying());
     EXPECT_EQ(Random::Shared().Next(), untouched.Next());
+}
+
+TEST(Particles, AlignedOnesAreStretchedAlongTheirFlight) {
+    const auto particles = NewParticles();
+    const auto texture = std::make_shared<Texture>(std::make_shared<Bitmap>(4, 8));
+    particles->settings = {.sprite = std::make_shared<Sprite>(Sprite{.texture = texture, .size = {4, 8}}),
+                           .burst = 1,
+                           .direction = Vec2(0),
+                           .speed = Vec2(100),
+                           .size = Vec2(10),
+                           .align = true,
+                           .lengthScale = 3,
+                           .velocityScale = 0.4f};
+    RunFrames(2);
+    DrawList list;
+    particles->Draw(Painter(list).Within(Affine::Move({300, 300})));
+    EXPECT_NEAR(list.FilledPixels(), 10 * (20 * 3 + 40), 1);
 }
 
 TEST(Particles, StopWithTheirChildrenAndStartAgainOnActivation) {

@@ -26,6 +26,12 @@ TEST(Ease, EveryCurveIsContinuousAndTheElasticOneOvershoots) {
     EXPECT_GT(ApplyEase(Ease::InOutElastic, 0.6f), 1);
 }
 
+TEST(Ease, ANumberThatNamesNoCurveIsRefusedInContentAndLinearInCode) {
+    EXPECT_EQ(FromJson<Ease>("2"), Ease::OutSine);
+    EXPECT_THROW(FromJson<Ease>("17"), DataError);
+    EXPECT_EQ(ApplyEase(static_cast<Ease>(17), 0.25f), 0.25f);
+}
+
 TEST(Keyframes, AreSortedEasedAndHeldAtBothEnds) {
     const auto keys = FromJson<Keyframes<Vec2>>(R"({"3": [4, 8, "InQuad"], "1": 0})");
     EXPECT_EQ(keys.At(0), Vec2(0));

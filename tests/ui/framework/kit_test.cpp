@@ -1,3 +1,4 @@
+#include "data/small_pack.h"
 #include "engine/animation/effects/particle_system.h"
 #include "engine/assets/object_template.h"
 #include "engine/device/input.h"
@@ -18,6 +19,7 @@
 #include "ui/framework/scroll/pager.h"
 #include "ui/framework/scroll/snap_rect.h"
 #include "ui/framework/scroll/snap_scroll.h"
+#include "ui/framework/text/token_text_data.h"
 #include "ui/framework/views/template_checks.h"
 #include "ui/framework/views/view_logic.h"
 
@@ -80,6 +82,24 @@ List:
       ScrollRect: {content: Content}
       BaseScrollView: {}
       children: [{name: Content, children: [{each: 5, name: Row$i, size: 100}]}]
+Choices:
+  use: screen
+  children:
+    - name: Sprite
+      at: [0, 200]
+      size: 100
+      Image: {}
+      ExcSelectable: {Type: Sprite, Target: ., SelectedSprite: "Board[Flame]", UnselectedSprite: "Board[Drop]"}
+    - name: Color
+      size: 100
+      Image: {}
+      ExcSelectable: {Type: Color, Target: ., Interactable: true, SelectedColor: "#ff0000", UnselectedColor: "#0000ff"}
+    - name: Toggle
+      at: [0, -200]
+      size: 100
+      Image: {}
+      ExcSelectable: {Type: Toggle, Target: ., Interactable: true, SelectedGroup: Lit, UnselectedGroup: Unlit}
+      children: [{name: Lit}, {name: Unlit}]
 Layers:
   use: screen
   children:
@@ -186,6 +206,53 @@ TEST_F(UiKit, AGridPagesReportsItsScrollAndReloadsOneCell) {
     EXPECT_EQ(grid.GetCellIdx(*grid.GetCell(6)), 6);
 }
 
+TEST_F(UiKit, AGridThatIsHiddenRightAfterALoadComesBackAsItWasMade) {
+    const auto root = Show("Grid");
+    GridView& grid = Find<GridView>("View");
+    const float made = grid.ScrollRect()->elasticity;
+    grid.SetElasticity(0.7f);
+    for (const bool hidden : {false, true}) {
+        grid.Load(10);
+        EXPECT_EQ(grid.ScrollRect()->elasticity, 0);
+        root->SetActive(!hidden);
+        RunFrames(4);
+        EXPECT_EQ(grid.ScrollRect()->elasticity, made) << hidden;
+    }
+    grid.OnCellLoad.Add([](GridView&, SceneObject&, int i) { ADD_FAILURE() << "loaded again: " << i; });
+    root->SetActive(true);
+    RunFrames(2);
+}
+
+TEST_F(UiKit, AGridFindsTheCellsThatTouchARectangle) {
+    Show("Grid");
+    GridView& grid = Find<GridView>("View");
+    grid.Padding = 5;
+    grid.DataCount = 21;
+    EXPECT_EQ(grid.GetCellRect(19), (engine::Rect{{115, 115}, {215, 215}}));
+    EXPECT_THAT(grid.GetVisibleCells({{0, 0}, {114, 115}}), ElementsAre(18, 20));
+    EXPECT_EQ(grid.GetVisibleCells({{0, 0}, {2000, 2000}}).size(), 9u);
+    grid.SetOrientation(Orientation::Horizontal);
+    EXPECT_EQ(grid.GetCellRect(4), (engine::Rect{{225, 5}, {325, 105}}));
+    EXPECT_THAT(GridView::DiffOfLists({3, 4, 5}, {1, 5, 3}), ElementsAre(4, 1));
+}
+
+TEST_F(UiKit, SelectablesExcludeEachOtherAndEachShowsItInItsOwnWay) {
+    Show("Choices");
+    const auto looks = [] {
+        const auto& sprite = Find<engine::Image>("Sprite").sprite;
+        const auto shows = [](const char* name) { return bool(engine::Scene::FindActive(name)); };
+        return Format("{0} {1} {2} {3}", sprite == Find<ExcSelectable>("Sprite").SelectedSprite,
+                      Find<engine::Image>("Color").color, shows("Lit"), shows("Unlit"));
+    };
+    TapNode("Color");
+    TapNode("Sprite"); // which is not interactable
+    EXPECT_EQ(looks(), "False #FF0000FF False True");
+    TapNode("Toggle");
+    EXPECT_EQ(looks(), "False #0000FFFF True False");
+    Find<ExcSelectable>("Sprite").Select();
+    EXPECT_EQ(looks(), "True #0000FFFF False True");
+}
+
 TEST_F(UiKit, AScrollViewFitsItsRowsAndStopsOnlyItsOwnTween) {
     const auto show = [] { return Show("List")->GetComponentsInChildren<BaseScrollView>().front(); };
     const Ref<BaseScrollView> first = show();
@@ -252,6 +319,14 @@ TEST_F(UiKit, ACarouselClonesItsFirstItemAndStopsAtItsEnds) {
     }
     EXPECT_EQ(seen, "10");
     EXPECT_NEAR(items[0]->worldPos().x, Centre.x, 0.01f);
+}
+
+TEST_F(UiKit, ACarouselsContentKeepsItsPlaceAcrossTheAxis) {
+    Show("Strip");
+    auto& carousel = Find<SnapTool::SnapScrollCtrl>("View");
+    Node("View").GetTransform().SetLocalScale(Vec3(2));
+    carousel.SetContentPos(Vec3(Centre + Vec2(100, 60), 0));
+    EXPECT_EQ(carousel.GetRelativePos(Node("Content").GetTransform()), Vec3(50, 0, 0));
 }
 
 TEST_F(UiKit, APagerGlidesToThePageThatADragAimsAt) {
@@ -484,6 +559,25 @@ TEST_F(UiKit, ADatumModelIsTickedByFrameTimeAndRebuiltOnItsSignal) {
     EXPECT_EQ(old->SoloData, 0);
 }
 
+TEST_F(UiKit, ADatumModelIsHandedToEveryActionEvenAfterOneThrows) {
+    struct List : UiViewDatumModelSetDataBasal<int, int, int> {
+        void OnReqBuildDataViewModel() override { MarkData(7); }
+    };
+    struct Plain : UiViewDatumModelBasal<int> {
+        void OnReqBuildDataViewModel() override {}
+    };
+    std::shared_ptr<List> list;
+    std::shared_ptr<Plain> plain;
+    UiViewLogicBasal::TryAssemblyDatumModel(list);
+    UiViewLogicBasal::TryAssemblyDatumModel(plain);
+    UiViewLogicBasal::TryDisposeDatumModel(plain);
+    UiViewLogicBasal::TryInvokeActionBaseDatumModel(plain, [this](Plain&) { seen += "disposed"; });
+    UiViewLogicBasal::TryInvokeActionBaseDatumModel(
+        list, [](List&) { throw std::runtime_error("broken"); }, [this](List& l) { seen += ToText(l.OnMarkData); });
+    EXPECT_EQ(seen, "7");
+    EXPECT_EQ(support::TookFailure("broken"), 1);
+}
+
 TEST_F(UiKit, ADatumModelThatThrowsIsTickedUntilItsServiceEnds) {
     struct Model : UiViewDatumModelSoloDataBasal<int, int> {
         void OnReqBuildDataViewModel() override {}
@@ -521,18 +615,29 @@ TEST(UiItemProxy, LoadsAndPoolsItemsAndRefusesUnknownNames) {
                                                      HasSubstr("Name Is Invalid"), HasSubstr("TgtGo Is Null")));
 }
 
+TEST(UiTokenTextData, IsReadFromXmlByItsTextKey) {
+    SmallPack pack;
+    pack.AddPiece("Texts", R"(<Root><UiTokenTextData Key="hello" Text="Hello!"/></Root>)").Open();
+    GameDataManager::ReqBootUpDb<UiTokenTextData>({"Texts"});
+    EXPECT_EQ(UiTokenTextData::RequireData("hello").Text, "Hello!");
+    EXPECT_FALSE(UiTokenTextData::HasData("Hello!"));
+}
+
 TEST(UICommon, FitsTextsAndReadsDates) {
     EXPECT_EQ(UICommon::EllipsisString("abc", 20, 30), "...");
     EXPECT_EQ(UICommon::EllipsisStringFront("a冒c", 20, 60), "...冒c");
     EXPECT_EQ(UICommon::StringCutOverFlow("aébc", 3), "aé");
     const std::pair<float, const char*> widths[] = {{100, "abcdefgh<u>KEY</u>stuvwxyz"},
                                                     {3, "<u>...</u>"},
+                                                    {8, "<u>KEY</u>"},
                                                     {13, "...gh<u>KEY</u>st..."},
                                                     {14, "...fgh<u>KEY</u>st..."}};
     for (const auto& [width, expected] : widths)
         EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYstuvwxyz", "KEY", width, 2), expected);
     EXPECT_EQ(UICommon::ShowKeyWordsCenter("aKEYstuvwxyz", "KEY", 9, 2), "a<u>KEY</u>st...");
     EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYs", "KEY", 9, 2), "...gh<u>KEY</u>s");
+    EXPECT_EQ(UICommon::ShowKeyWordsCenter("aKEYstuvwxyz", "KEY", 5, 2), "a<u>K</u>...");
+    EXPECT_EQ(UICommon::ShowKeyWordsCenter("abcdefghKEYs", "KEY", 5, 2), "...<u>Y</u>s");
     EXPECT_TRUE(UICommon::IsChineseOrNumberOrWord("a冒7"));
     EXPECT_FALSE(UICommon::IsChineseOrNumberOrWord("aé"));
     EXPECT_EQ(UICommon::GetTimeByStr("20270104=10:00:05"), engine::DateTime(2027, 1, 4, 10, 0, 5));

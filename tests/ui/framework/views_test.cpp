@@ -1,10 +1,12 @@
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
+#include "ui/framework/helpers/ui_utility.h"
 #include "ui/framework/nodes/contracts.h"
 #include "ui/framework/nodes/route.h"
 #include "ui/framework/screens/domain.h"
 #include "ui/framework/views/view_manager.h"
-#include "ui/screens/home/general/startup_screens.h"
+#include "ui/screens/features/battle/battle_overlays.h"
+#include "ui/screens/home/general/update_screen.h"
 
 #include <gmock/gmock.h>
 
@@ -21,8 +23,9 @@ constexpr const char* Screens = R"(
 UIView_A: {use: view}
 UIView_B: {use: view}
 UIView_C: {use: view}
-UIView_Update: {use: view}
 UIView_Tsr: {use: view, kind: TSR}
+UIView_Tsr2: {use: view, kind: TSR}
+UIView_Tsr3: {use: view, kind: TSR}
 UIView_Popup:
   use: view
   kind: Popup
@@ -57,6 +60,7 @@ std::vector<std::string> TakeSteps() {
 struct Recorder : UIViewContextInterface {
     std::string token;
     std::string failing;
+    std::function<void()> whileClosing;
 
     std::string QueryUiViewContextToken() const override { return token; }
     void Note(const std::string& step) {
@@ -72,7 +76,13 @@ struct Recorder : UIViewContextInterface {
         if (!failing.empty())
             Note("domains");
     }
-    void onClose() override { Note("close"); }
+    void onClose() override {
+        if (whileClosing)
+            whileClosing();
+        Note("close");
+    }
+    void onHide() override { Note("hide"); }
+    void onShow() override { Note("show"); }
     void onPopTop() override { Note("top"); }
     void onPushBack() override { Note("back"); }
 };
@@ -115,7 +125,7 @@ struct SetFirstCharge : BusinessOperationServiceBasal<int8_t, int> {
 class Views : public testing::Test {
 protected:
     void SetUp() override {
-        for (const char* token : {"A", "B", "C", "Tsr", "Popup", "Block"})
+        for (const char* token : {"A", "B", "C", "Tsr", "Tsr2", "Tsr3", "Popup", "Block"})
             UiViewCreator::RegisterCsUiViewInstGenFunc(token, [token] {
                 const auto logic = std::make_shared<Recorder>();
                 logic->token = token;
@@ -130,6 +140,8 @@ protected:
             orders.push_back(Format("{0}{1}", view->UIViewName(), view->ViewCanvasSortOrder()));
         return orders;
     }
+
+    static Recorder& LogicOf(View view) { return dynamic_cast<Recorder&>(Require(view->OwnView())); }
 
     static UIViewContext_Shop& OpenShop() {
         UIManager::OpenNormalUIView("Shop");
@@ -227,6 +239,79 @@ TEST_F(Views, OverlaysOpenOnceAndPopupsGoWithTheirMaster) {
     TakeSteps();
     UIManager::OpenNormalUIView("B");
     EXPECT_THAT(TakeSteps(), ElementsAre("Popup.close", "Popup.close", "A.back", "B.open", "B.top"));
+}
+
+TEST_F(Views, TsrViewsAreRenumberedWhenOneComesToTheFrontOrLeavesSeveral) {
+    for (const char* name : {"Tsr", "Tsr2", "Tsr3"})
+        UIManager::OpenTsrUIView(name);
+    UIManager::PopTsrUIViewToFront("Tsr");
+    EXPECT_THAT(Orders(UIViewType::TSR), ElementsAre("Tsr25000", "Tsr35001", "Tsr5002"));
+    UIManager::OpenPopupUIView(UIManager::QueryTsrUIView("Tsr2"), "Popup");
+    TakeSteps();
+    UIManager::CloseTgtTsrUIViewWithName("Tsr2");
+    UIManager::CloseTgtTsrUIViewWithName("Tsr3");
+    EXPECT_THAT(Orders(UIViewType::TSR), ElementsAre("Tsr5001"));
+    UIManager::CloseAllTsrUIView();
+    EXPECT_THAT(TakeSteps(), ElementsAre("Popup.close", "Tsr2.close", "Tsr3.close", "Tsr.close"));
+
+    UIManager::CloseTgtTsrUIViewWithName("Tsr");
+    UIManager::PopTsrUIViewToFront("Tsr");
+    UIManager::CloseTgtTsrUIView(UIManager::OpenNormalUIView("A"));
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(HasSubstr("NOT Find UI View With Match Name"),
+                                                     HasSubstr("UI View Is NULL"), HasSubstr("不是 TSR")));
+}
+
+TEST_F(Views, AHiddenViewLosesItsPopupsAndStaysOpen) {
+    const View a = UIManager::OpenNormalUIView("A");
+    UIManager::OpenPopupUIView(a, "Popup");
+    UIManager::OpenPopupUIView(UIManager::OpenTsrUIView("Tsr"), "Popup");
+    UIManager::OpenBlockUIView("Block", 0);
+    TakeSteps();
+    UIManager::InvokeHideNormalUIView(a);
+    UIManager::InvokeHideTsrUIView("Tsr");
+    UIManager::InvokeHideBlockUIView("Block");
+    EXPECT_THAT(TakeSteps(), ElementsAre("Popup.close", "A.hide", "Popup.close", "Tsr.hide", "Block.hide"));
+    UIManager::InvokeShowNormalUIView(a);
+    UIManager::InvokeShowTsrUIView("Tsr");
+    UIManager::InvokeShowBlockUIView("Block");
+    EXPECT_THAT(TakeSteps(), ElementsAre("A.show", "Tsr.show", "Block.show"));
+    UIManager::InvokeShowNormalUIView({});
+    EXPECT_EQ(TookFailure("[Normal UI View Action Fail][UI View Is NULL]"), 1);
+}
+
+TEST_F(Views, AViewIsClosedOnceHoweverOftenItAsks) {
+    const View master = UIManager::OpenNormalUIView("B");
+    for (const View view : {UIManager::OpenNormalUIView("A"), UIManager::OpenTsrUIView("Tsr"),
+                            UIManager::OpenBlockUIView("Block", 0), UIManager::OpenPopupUIView(master, "Popup")}) {
+        Recorder& logic = LogicOf(view);
+        logic.whileClosing = [&logic] { logic.CloseSelf(); };
+        TakeSteps();
+        UIManager::TryCloseUIView(view);
+        UIManager::TryCloseUIView(view);
+        EXPECT_EQ(std::ranges::count(TakeSteps(), logic.token + ".close"), 1) << logic.token;
+    }
+    EXPECT_EQ(TookFailure("NOT Find Tgt Normal Ui View Inst") + TookFailure("NO Any Popup UI"), 4);
+}
+
+TEST_F(Views, APopupMayCloseItsSiblingAndItsMasterWhileItIsClosedWithThem) {
+    const View master = UIManager::OpenNormalUIView("A");
+    const Recorder& masterLogic = LogicOf(master);
+    Recorder& first = LogicOf(UIManager::OpenPopupUIView(master, "Popup"));
+    UIManager::OpenPopupUIView(master, "Popup");
+    first.whileClosing = [master] { UIManager::TryCloseUIView(master); };
+    TakeSteps();
+    UIManager::TryCloseUIView(master);
+    EXPECT_THAT(TakeSteps(), ElementsAre("Popup.close", masterLogic.token + ".close", "Popup.close"));
+}
+
+TEST_F(Views, TheLoadingScreenShowsItselfAndTheUpdateScreenDoesNot) {
+    UIViewContext_BattleLoadingProcess::RegisterGenUiViewKit();
+    UIViewContext_Update::RegisterGenUiViewKit();
+    EXPECT_TRUE(UIManager::OpenNormalUIView("BattleLoadingProcess")->ViewRoot()->IsActive());
+    EXPECT_FALSE(UIManager::OpenNormalUIView("Update")->ViewRoot()->IsActive());
+    UIManager::CloseAllNormalUIView();
+    RunFrames();
+    EXPECT_EQ(UIManager::UIRoot()->ChildCount(), 0);
 }
 
 TEST_F(Views, APopupTakesTheTapsOfItsMasterAndClosesWithItsOwnPopups) {
@@ -348,6 +433,16 @@ TEST_F(Views, ClosingFromATaskCancelsTheScreensOtherTasks) {
     TookFailure("broken");
 }
 
+TEST_F(Views, AnUnguardedOperationThatThrowsSkipsItsResultAction) {
+    support::LogIn();
+    const auto service = std::make_shared<SetFirstCharge>();
+    service->ConferOpArg(-1);
+    OpenShop().ReqRegisterPropertyOpTask_OpSvr(
+        service, [](const auto&) { ADD_FAILURE() << "the task went on"; }, OpTaskGuard::None);
+    support::RunUntilIdle();
+    EXPECT_THAT(support::TakeFailures(), ElementsAre(HasSubstr("broken"), HasSubstr("[PropertyOpTaskDelegation ")));
+}
+
 TEST_F(Views, AHandleInATabMayBeDisposedOfByItsOwnClick) {
     UIViewContext_Shop& shop = OpenShop();
     const auto tab = ShopTab::Create(shop, shop.UiDomain_Tab_Go());
@@ -369,6 +464,13 @@ TEST_F(Views, AHandleInATabMayBeDisposedOfByItsOwnClick) {
         ElementsAre(
             "[UIWidgetOcxMethodAux_Cell.CreateExtRoute Throw Error][TgtUiWidgetProxy Is Null][Type: Cell_Handle ]",
             "[UIWidgetOcxMethodAux_Cell.EraseExtRoute Throw Error][TgtExtCtlRoute Is Null][Type: Cell_Handle ]"));
+}
+
+TEST_F(Views, ANodeIsColouredByItsTag) {
+    UIViewContext_Shop& shop = OpenShop();
+    UIUtility::SetColorOCX(shop.ViewAdapter, "OCX_Title", "#FF0000");
+    UIUtility::SetAlphaOCX(shop.ViewAdapter, "OCX_Title", 0);
+    EXPECT_EQ(shop.OCX_Title_RichText()->color, Color::FromBytes(255, 0, 0, 0));
 }
 
 TEST_F(Views, ATemplateIsHeldAgainstItsClasses) {

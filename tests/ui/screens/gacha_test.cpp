@@ -65,6 +65,19 @@ TEST_F(GachaScreens, ADrawThatCannotBePaidOnlyPlaysTheCancelSound) {
     EXPECT_EQ(support::StoredArchive(), before);
 }
 
+TEST_F(GachaScreens, ADrawThatThrowsIsLoggedByTheDelegationAndChangesNoScreen) {
+    support::Grant(CurrencyData::PetTicketID, 20);
+    OpenTab();
+    TapAndWait("OCX_Gacha_BTN10TImes");
+    const auto shown = RewardScreen::UiBridge();
+    support::RunSeconds(2);
+    support::ChangePlayer([](auto& player) { player.GachaRecord.Value.at(0).Level = 99; });
+    TapAndWait("OCX_BTN_10Times");
+    EXPECT_EQ(RewardScreen::UiBridge(), shown);
+    EXPECT_THAT(support::TakeFailures(),
+                testing::Contains(testing::StartsWith("[PropertyOpTaskDelegation Invoke Property Operation Action")));
+}
+
 TEST_F(GachaScreens, WithNothingToShowTheyStayEmptyAndStillClose) {
     const auto noSuchLevel = UIViewContext_GachaPoolIntroduction::PoolAndLevel(GaChaPoolTag::Pet, 99);
     for (const UiArgs& args : {UiArgs{}, UiArgs{Arg(noSuchLevel)}}) {

@@ -114,6 +114,23 @@ TEST_F(TeamTab, AChoiceThatEndsOnABusyQueueIsTakenBackAndCanBeMadeAgain) {
     EXPECT_TRUE(Fights(1));
 }
 
+TEST_F(TeamTab, TheMarkerFollowsAChoiceThatIsSavedAfterTheTabWasOpenedAgain) {
+    OpenTab();
+    TapNode("WidgetCtlLayer1_Group3");
+    const auto hub = UIViewContext_HomeMainUiV2::UiBridge();
+    ASSERT_TRUE(support::RunUntil([&hub] { return hub->HasOpTaskOnImp(); }));
+    for (const char* tab : {"OCX_BTNGachaOff", "OCX_BTNPetOff"})
+        hub->TryGetOcx<engine::Button>(tab)->onClick.Invoke();
+    ASSERT_TRUE(Fights(0));
+    RunSeconds(1);
+    EXPECT_TRUE(Fights(2));
+    EXPECT_EQ(MarkedScheme(), "3");
+
+    TapNode("WidgetCtlLayer1_Group1");
+    RunSeconds(0.5f);
+    EXPECT_TRUE(Fights(0));
+}
+
 TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
     OpenTab();
     TapNode("WidgetCtlLayer1_Group2");

@@ -14,9 +14,15 @@ ENGINE_ENUM(VfxMotionDurationSlt, int32_t, SltAliveTime, SltInputDuration);
 
 class GraphStateActionContextBasal : public engine::GraphAction {
 protected:
-    // Each logs an illegal value: a number that is not above 0, a blank text, a direction without x and y.
+    // Each logs an illegal value: a number that is not above 0, a blank text, an object that is not there, a
+    // direction without x and y.
     bool ValueIsLegal(float value, std::string_view title, std::string_view detail = {}) const;
     bool ValueIsLegal(std::string_view value, std::string_view title, std::string_view detail = {}) const;
+    template <class Pointer>
+    requires requires(Pointer pointer) { pointer.operator->(); }
+    bool ValueIsLegal(const Pointer& value, std::string_view title, std::string_view detail = {}) const {
+        return Check(bool(value), title, detail);
+    }
     bool Orientation2dIsLegal(Vec2 value, std::string_view title, std::string_view detail = {}) const;
 
     void ShowFsmErrorMsg(std::string_view title, std::string_view detail = {}) const;

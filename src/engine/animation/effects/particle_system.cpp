@@ -14,7 +14,8 @@ void ParticleSystem::Describe(FieldList& fields) {
     fields("worldSpace", s.worldSpace)("unscaledTime", s.unscaledTime);
     fields("lifetime", s.lifetime)("direction", s.direction)("speed", s.speed)("radius", s.radius)("area", s.area);
     fields("gravity", s.gravity)("drag", s.drag)("size", s.size)("rotation", s.rotation)("spin", s.spin);
-    fields("align", s.align)("scaleOverLife", s.scaleOverLife)("colorOverLife", s.colorOverLife);
+    fields("align", s.align)("lengthScale", s.lengthScale)("velocityScale", s.velocityScale);
+    fields("scaleOverLife", s.scaleOverLife)("colorOverLife", s.colorOverLife);
     fields("alphaOverLife", s.alphaOverLife);
 }
 
@@ -157,9 +158,12 @@ void ParticleSystem::Draw(const Painter& painter) {
         const Vec2 size = settings.scaleOverLife.At(life, Vec2(1)) * particle.size * sizeScale;
         Color tint = color * particle.color * settings.colorOverLife.At(life);
         tint.a *= settings.alphaOverLife.At(life, 1);
-        const Affine place =
-            Affine::Place(particle.position, particle.rotation + heading, size / settings.sprite->size.x);
-        pixels.DrawSprite(*settings.sprite, place, tint);
+        Vec2 scale = size / settings.sprite->size.x;
+        if (settings.align) {
+            const float streak = glm::length(particle.velocity) * settings.velocityScale;
+            scale.y = scale.y * settings.lengthScale + streak / settings.sprite->size.y;
+        }
+        pixels.DrawSprite(*settings.sprite, Affine::Place(particle.position, particle.rotation + heading, scale), tint);
     }
 }
 

@@ -45,6 +45,10 @@ public:
         Vec2 spin{0};
         // Points the sprite's top along its flight.
         bool align = false;
+        // An aligned sprite is drawn this many times as long, and longer still by the way it flies in that many
+        // seconds.
+        float lengthScale = 1;
+        float velocityScale = 0;
         // Keyed from 0 at birth to 1 at death.
         Keyframes<Vec2> scaleOverLife;
         Keyframes<Color> colorOverLife;

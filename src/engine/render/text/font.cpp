@@ -70,11 +70,11 @@ Bitmap Swollen(const Bitmap& shape, float grow, int margin) {
 } // namespace
 
 Font& Font::Shared() {
-    static Font font;
+    static Font font(FileKeys[0], FileKeys[1]);
     return font;
 }
 
-Font::Font() {
+Font::Font(std::string mainKey, std::string fallbackKey) : keys_{std::move(mainKey), std::move(fallbackKey)} {
     if (TTF_Init() != 0)
         throw std::runtime_error(std::string("cannot start the font library: ") + TTF_GetError());
 }
@@ -99,7 +99,7 @@ const TexturePtr& Font::Page() {
 
 TTF_Font* Font::FaceAt(std::size_t index) {
     if (!faces_[index]) {
-        const std::filesystem::path file = Catalog::FileOf(FileKeys[index]);
+        const std::filesystem::path file = Catalog::FileOf(keys_[index]);
         TTF_Font* face = TTF_OpenFont(file.c_str(), MeasuringSize);
         if (!face)
             throw std::runtime_error("cannot read the font " + file.string() + ": " + TTF_GetError());

@@ -11,7 +11,7 @@ struct _TTF_Font;
 
 namespace engine {
 
-// The game's type face, with a fallback for the characters it lacks. Measures are in units of the text size and the
+// A type face, with a fallback for the characters it lacks. Measures are in units of the text size and the
 // same at every size; glyphs are drawn onto one shared page when first shown.
 class Font {
 public:
@@ -26,7 +26,10 @@ public:
         float u0 = 0, v0 = 0, u1 = 0, v1 = 0;
     };
 
+    // The game's own.
     static Font& Shared();
+    // From two font files of the pack, by their keys.
+    Font(std::string mainKey, std::string fallbackKey);
 
     float Advance(char32_t character);
     // The character for text of `size` pixels, swollen by `grow` pixels all round, which makes outlines and bold.
@@ -37,12 +40,12 @@ public:
 private:
     using Face = std::shared_ptr<_TTF_Font>;
 
-    Font();
     void StartPage();
     _TTF_Font* FaceAt(std::size_t index);
     _TTF_Font* FaceFor(char32_t character, int size);
     Glyph Bake(char32_t character, int size, float grow);
 
+    std::array<std::string, FileKeys.size()> keys_;
     std::array<Face, FileKeys.size()> faces_;
     std::unordered_map<char32_t, float> advances_;
     std::map<std::tuple<char32_t, int, int>, Glyph> glyphs_;

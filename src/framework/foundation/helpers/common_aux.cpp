@@ -63,11 +63,12 @@ bool ColliderTouched2DCircle(Vec3 center, float radius, Ref<engine::Collider2D> 
     if (radius <= 0 || !collider) {
         return false;
     }
-    // Colliders are flat and reach through every depth.
+    // Colliders are flat, so the box is only as deep as rounding needs.
+    constexpr float HalfDepth = 1e-4f;
     const engine::Rect box = collider->WorldBounds();
-    const Vec3 towardsBox(box.Center().x - center.x, 0, collider->GetTransform().Position().z - center.z);
-    const float rimX = center.x + DirectionOrZero(towardsBox).x * radius;
-    return rimX >= box.min.x && rimX <= box.max.x;
+    const float boxZ = collider->GetTransform().Position().z;
+    const Vec3 rim = center + DirectionOrZero({box.Center().x - center.x, 0, boxZ - center.z}) * radius;
+    return rim.x >= box.min.x && rim.x <= box.max.x && std::abs(rim.z - boxZ) <= HalfDepth;
 }
 
 Vec3 GetPositionOnCircle(Vec3 center, float radius, float angle) {

@@ -1,5 +1,6 @@
 #include "framework/foundation/helpers/engine_extend.h"
 
+#include "engine/core/records/base_classes.h"
 #include "framework/foundation/helpers/common_aux.h"
 
 namespace DiroDA::EngineExtend {
@@ -121,13 +122,16 @@ std::string LOCATION(Ref<Transform> transform) {
 
 Ref<Component> FetchComp(Ref<SceneObject> go, const std::type_info& type) {
     const auto& all = go->Components();
-    const auto found = std::ranges::find_if(all, [&](const auto& each) { return each->Type().info == type; });
+    const auto found = std::ranges::find_if(all, [&](const auto& each) {
+        return engine::UpCast(dynamic_cast<void*>(each.get()), each->Type().info, type) != nullptr;
+    });
     return found != all.end() ? found->get() : nullptr;
 }
 
 Ref<Component> FetchComp(Ref<SceneObject> go, std::string_view typeName) {
     const auto& all = go->Components();
-    const auto found = std::ranges::find(all, typeName, [](const auto& each) { return TypeName(each->Type().info); });
+    const auto found = std::ranges::find_if(
+        all, [&](const auto& each) { return engine::IsOrDerivesFrom(each->Type().info, typeName); });
     return found != all.end() ? found->get() : nullptr;
 }
 

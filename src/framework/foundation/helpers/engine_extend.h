@@ -43,7 +43,7 @@ Ref<SceneObject> TryGetParent(Ref<SceneObject> go);
 std::string LOCATION(Ref<SceneObject> go);
 std::string LOCATION(Ref<Transform> transform);
 
-// The forms with a type or its short name match the exact class; the templates match subclasses too.
+// The first component of a class or of one derived from it; a name is the short name of the class.
 Ref<Component> FetchComp(Ref<SceneObject> go, const std::type_info& type);
 Ref<Component> FetchComp(Ref<SceneObject> go, std::string_view typeName);
 template <class T>

@@ -27,6 +27,11 @@ std::string WithForwardSlashes(std::string path) {
     return path;
 }
 
+bool IsInside(const fs::path& path, const fs::path& folder) {
+    const fs::path relative = fs::relative(fs::absolute(path), fs::absolute(folder));
+    return !relative.empty() && *relative.begin() != "..";
+}
+
 std::vector<std::string> GetFilesInTgtPath(const std::string& path, Keys extKeys, Keys fileNameKeys,
                                            Keys filePathKeys) {
     std::vector<std::string> files;

@@ -45,6 +45,8 @@ constexpr std::filesystem::perms RemoveAttribute(std::filesystem::perms attribut
 }
 
 std::string WithForwardSlashes(std::string path);
+// True for the folder itself too. Neither needs to exist.
+bool IsInside(const std::filesystem::path& path, const std::filesystem::path& folder);
 
 } // namespace FileOpToolKit
 

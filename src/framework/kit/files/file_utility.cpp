@@ -21,6 +21,18 @@ std::string WithSingleSlashes(std::string path) {
     return engine::ReplaceAll(DiroDA::FileOpToolKit::WithForwardSlashes(std::move(path)), "//", "/");
 }
 
+// Copying a folder into itself would never end.
+bool MayCopy(const std::string& srcDir, const std::string& dstDir) {
+    if (!fs::is_directory(srcDir)) {
+        return false;
+    }
+    const bool intoItself = DiroDA::FileOpToolKit::IsInside(dstDir, srcDir);
+    if (intoItself) {
+        Log::Error("Cannot copy the folder({0}) into itself({1})", srcDir, dstDir);
+    }
+    return !intoItself;
+}
+
 } // namespace
 
 void DirectoryDelChildren(const std::string& dirPath) {
@@ -41,7 +53,7 @@ void DirectoryCopy(const std::string& srcDir, const std::string& dstDir, bool is
 
 void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDir,
                              const std::vector<std::string>& suffix, bool isOverride) {
-    if (!fs::is_directory(srcDir)) {
+    if (!MayCopy(srcDir, dstDir)) {
         return;
     }
     fs::create_directories(dstDir);
@@ -56,8 +68,10 @@ void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDi
 }
 
 void DirectoryMove(const std::string& srcDir, const std::string& dstDir) {
-    DirectoryCopy(srcDir, dstDir, true);
-    DirectoryDelChildren(srcDir);
+    if (MayCopy(srcDir, dstDir)) {
+        DirectoryCopy(srcDir, dstDir, true);
+        DirectoryDelChildren(srcDir);
+    }
 }
 
 void ExeSetWritable(const std::string& path) {
@@ -126,7 +140,8 @@ bool AssetExists(const std::string& assetPath) {
 
 std::string AssetPathToAbsPath(std::string_view assetPath) {
     const bool rooted = assetPath.starts_with('/') || assetPath.starts_with('\\');
-    return WithSingleSlashes(ObtainAssetDatabaseFullPath().append(assetPath.substr(AssetFolderName.size() + rooted)));
+    assetPath.remove_prefix(std::min(AssetFolderName.size() + rooted, assetPath.size()));
+    return WithSingleSlashes(ObtainAssetDatabaseFullPath().append(assetPath));
 }
 
 std::string AbsPathToAssetPath(const std::string& absPath) {
@@ -142,7 +157,7 @@ std::string FormatAssetPath(const std::string& path) {
     const std::string root = ObtainAssetDatabaseFullPath();
     return WithSingleSlashes(path.find(root) != path.npos
                                  ? FileOpConst::AssetPathFullPrefixInEditor + path.substr(root.size())
-                                 : path.substr(path.find(AssetFolderName)));
+                                 : path.substr(std::min(path.find(AssetFolderName), path.size())));
 }
 
 std::optional<Bytes> LoadFileWithIO(const std::string& filePath) {

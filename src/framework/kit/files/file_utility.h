@@ -17,7 +17,8 @@ inline constexpr std::string_view Platform_File_Prefix_iPhone = "file://";
 
 // Deletes the files at every depth; the folders stay.
 void DirectoryDelChildren(const std::string& dirPath);
-// Without `isOverride` a file that the target already has is kept, at every depth.
+// Without `isOverride` a file that the target already has is kept, at every depth. Copying and moving refuse, with an
+// error line, a target inside the source.
 void DirectoryCopy(const std::string& srcDir, const std::string& dstDir, bool isOverride);
 // Of the top-level files only those without an extension or with a listed one (".png"); an empty list passes all.
 void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDir,
@@ -37,7 +38,7 @@ std::string TrimPlatformFilePrefix(const std::string& path);
 std::string GetProjRootPath();
 bool AssetExists(const std::string& assetPath);
 std::string AssetPathToAbsPath(std::string_view assetPath);
-// Empty for a path outside the asset folder.
+// Both are empty for a path outside the asset folder.
 std::string AbsPathToAssetPath(const std::string& absPath);
 std::string FormatAssetPath(const std::string& path);
 

@@ -1,5 +1,8 @@
 #include "framework/kit/files/zip_archiver.h"
 
+#include "engine/core/files.h"
+#include "framework/kit/files/file_op_tool_kit.h"
+
 #include <fstream>
 #include <zip.h>
 
@@ -42,9 +45,12 @@ void AddFile(const Archive& archive, const fs::path& file) {
           archive);
 }
 
-bool IsInside(const fs::path& path, const fs::path& folder) {
-    const fs::path relative = fs::relative(path, folder);
-    return !relative.empty() && *relative.begin() != "..";
+// libzip removes an archive that has no entries, so this one is written by hand: it is only the closing record.
+void WriteEmptyArchive(const fs::path& file) {
+    constexpr std::size_t RecordSize = 22;
+    std::string record = "PK\5\6";
+    record.resize(RecordSize);
+    engine::WriteFile(file, record);
 }
 
 // Copies one chunk in each step, and tells `onCopied` its size.
@@ -72,8 +78,10 @@ Routine CopyEntry(const Archive& archive, zip_uint64_t index, fs::path target,
 ZipSource::ZipSource(std::istream& stream) : bytes(std::istreambuf_iterator<char>(stream), {}) {}
 
 ZipSource::ZipSource(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    *this = ZipSource(stream);
+    if (std::error_code unreadable; fs::is_regular_file(file, unreadable)) {
+        std::ifstream stream(file, std::ios::binary);
+        *this = ZipSource(stream);
+    }
 }
 
 Ref<ZipArchiver> ZipArchiver::instance() {
@@ -106,6 +114,10 @@ void ZipArchiver::CreateZipFile(const fs::path& filesPath, const fs::path& zipFi
             if (entry.is_regular_file() && IsFilterPassed(extensions, entry.path().string())) {
                 AddFile(archive, entry.path());
             }
+        }
+        if (zip_get_num_entries(archive.get(), 0) == 0) {
+            WriteEmptyArchive(fs::absolute(zipFilePath));
+            return;
         }
         Check(zip_close(archive.get()) == 0, archive);
         static_cast<void>(archive.release()); // Closing has freed it.
@@ -167,7 +179,7 @@ Routine ZipArchiver::Unpack(fs::path folder, Bytes bytes, std::optional<Wanted> 
     const auto onCopied = [&](std::size_t size) { mUnzipProgress = engine::Clamp01((copied += size) / total); };
     for (const zip_stat_t& entry : entries) {
         const fs::path target = fs::path(folder.string() + "/" + (only ? only->target : entry.name)).lexically_normal();
-        if (!IsInside(target, folder)) {
+        if (!FileOpToolKit::IsInside(target, folder)) {
             Log::Error("Zip entry '{0}' leaves the target folder", entry.name);
             complete = false;
             continue;

@@ -11,7 +11,7 @@
 
 namespace DiroDA {
 
-// The bytes of an archive, from memory, a stream or a file; none when the file is missing.
+// The bytes of an archive, from memory, a stream or a file; none when the path names no file.
 struct ZipSource {
     ZipSource(Bytes archive) : bytes(std::move(archive)) {}
     ZipSource(std::istream& stream);
@@ -26,7 +26,7 @@ public:
     static void Exit();
 
     static bool IsFilterPassed(const std::vector<std::string>& extensions, std::string_view fileName);
-    // Of the folder's own files, those that pass the filter.
+    // Of the folder's own files, those that pass the filter. With none, the archive is an empty one.
     static void CreateZipFile(const std::filesystem::path& filesPath, const std::filesystem::path& zipFilePath,
                               const std::vector<std::string>& extensions);
 

@@ -10,15 +10,19 @@ using engine::ParticleSystem;
 void ParticleScaleComp::InitScale() {
     initialSizes.clear();
     for (const Ref<ParticleSystem> system : Owner().GetComponentsInChildren<ParticleSystem>()) {
-        initialSizes.emplace_back(system, system->sizeScale);
+        initialSizes.push_back(
+            {system, system->sizeScale, system->settings.lengthScale, system->settings.velocityScale});
     }
 }
 
 void ParticleScaleComp::SetScaleParam(float scale) {
     InitScale();
     GetTransform().SetLocalScale(Vec3(scale));
-    for (const auto& [system, size] : initialSizes) {
-        system->sizeScale = size * glm::length(GetTransform().LocalScale());
+    const float factor = glm::length(GetTransform().LocalScale());
+    for (const auto& [system, size, length, velocity] : initialSizes) {
+        system->sizeScale = size * factor;
+        system->settings.lengthScale = length * factor;
+        system->settings.velocityScale = velocity * factor;
     }
 }
 

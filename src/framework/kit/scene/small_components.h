@@ -2,7 +2,6 @@
 // object off after a while.
 #pragma once
 
-#include "engine/assets/catalog.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace engine {
@@ -13,16 +12,23 @@ namespace DiroDA {
 
 class ParticleScaleComp : public Component {
 public:
-    // Records the present particle sizes of the whole hierarchy.
+    // Records the present particle sizes, length scales and velocity scales of the whole hierarchy.
     void InitScale();
-    // Scales the object, and multiplies the particle sizes by the length of its scale vector.
+    // Scales the object, and multiplies all three by the length of its scale vector.
     void SetScaleParam(float scale);
     void Describe(FieldList& fields) override;
 
     float ScaleSize = 1;
 
 private:
-    std::vector<std::pair<Ref<engine::ParticleSystem>, float>> initialSizes;
+    struct Sizes {
+        Ref<engine::ParticleSystem> system;
+        float size;
+        float length;
+        float velocity;
+    };
+
+    std::vector<Sizes> initialSizes;
 };
 
 // Only holds an area for whoever clips.
@@ -64,13 +70,3 @@ class MessengerHelper : public Component {
 };
 
 } // namespace DiroDA
-
-namespace Hollowmere::Nivo {
-
-// An asset that only refers to another.
-struct AssetShell : engine::Asset {
-    std::shared_ptr<engine::Asset> RefAsset;
-    std::string RefAssetPath;
-};
-
-} // namespace Hollowmere::Nivo

@@ -19,7 +19,8 @@ struct FsmStateEntMonitor {
     bool MonitorAnyEnt;
 };
 
-// FormT is the kind of the monitors' tokens.
+// FormT is the kind of the monitors' tokens. An action or a monitor may destroy the machine: the node that is running
+// finishes its step, and nothing more is entered or reported.
 template <class StateTokenT, class FormT>
 class StateNodeMachine : public TokenSingletonGenKitWidget<FormT> {
 public:
@@ -55,7 +56,11 @@ public:
             return;
         }
         if (const auto leaving = std::exchange(onAir_, nullptr)) {
-            leaving->Exit([this] { EnterTarget(); });
+            leaving->Exit([this, alive = Alive()] {
+                if (!alive.expired()) {
+                    EnterTarget();
+                }
+            });
         } else {
             EnterTarget();
         }
@@ -64,10 +69,13 @@ public:
     void RequestStop() {
         inTransition_ = true;
         target_.reset();
+        const auto alive = Alive();
         if (const auto leaving = onAir_) {
             leaving->Exit(nullptr);
         }
-        BecomeIdle();
+        if (!alive.expired()) {
+            BecomeIdle();
+        }
     }
 
     void Tick() {
@@ -99,16 +107,22 @@ public:
 
     // First the monitors of that state, then those of any state; each group is copied just before it is called.
     void EmitStateEnt(StateTokenT state, eStageIdx stage) {
+        const auto alive = Alive();
         for (const bool anyState : {false, true}) {
             for (const Monitor& monitor : monitors_.Values()) {
                 if (monitor->MonitorAnyEnt == anyState && (anyState || monitor->MonitorState == state)) {
                     monitor->Invoke(state, stage);
+                }
+                if (alive.expired()) {
+                    return;
                 }
             }
         }
     }
 
 private:
+    std::weak_ptr<void> Alive() const { return alive_; }
+
     int Add(FsmStateEntMonitor<StateTokenT> monitor) {
         if (!monitor.EntMonitor) {
             return 0;
@@ -122,7 +136,11 @@ private:
         inTransition_ = false;
         if (const auto entering = target_) {
             onAir_ = entering;
-            entering->Enter([this](StateTokenT state, eStageIdx stage) { EmitStateEnt(state, stage); });
+            entering->Enter([this, alive = Alive()](StateTokenT state, eStageIdx stage) {
+                if (!alive.expired()) {
+                    EmitStateEnt(state, stage);
+                }
+            });
         }
     }
 
@@ -137,6 +155,7 @@ private:
     std::shared_ptr<Node> target_;
     bool inTransition_ = false;
     OrderedMap<int, Monitor> monitors_;
+    std::shared_ptr<void> alive_ = std::make_shared<bool>();
 };
 
 // The same operations on one machine that every class of the form shares.

@@ -35,6 +35,13 @@ std::string Underlined(std::string_view text) {
     return Format("<u>{0}</u>", text);
 }
 
+// As much of the range as lies inside the text.
+std::string WithUnderline(std::string text, ptrdiff_t from, ptrdiff_t to) {
+    from = std::clamp<ptrdiff_t>(from, 0, std::ssize(text));
+    to = std::clamp<ptrdiff_t>(to, 0, std::ssize(text));
+    return text.replace(from, to - from, Underlined(text.substr(from, to - from)));
+}
+
 } // namespace
 
 int UICommon::GetStrLength(std::string_view text) {
@@ -107,25 +114,35 @@ std::string UICommon::ShowKeyWordsCenter(std::string_view content, std::string_v
     if (totalWidth <= width(keywords))
         return Underlined(EllipsisString(keywords, fontSize, totalWidth));
 
+    const auto from = static_cast<ptrdiff_t>(start);
+    const ptrdiff_t to = from + std::ssize(keywords);
+    if (totalWidth >= width(content))
+        return WithUnderline(std::string(content), from, to);
+
     std::string before(content.substr(0, start));
-    std::string after(content.substr(start + keywords.size()));
+    std::string after(content.substr(to));
     const float room = totalWidth - width(keywords);
-    if (totalWidth >= width(content)) {
-        // Everything fits.
-    } else if (room * 0.5f >= width(before)) {
-        after = EllipsisString(after, fontSize, room - width(before));
-    } else if (room * 0.5f >= width(after)) {
-        before = EllipsisStringFront(before, fontSize, room - width(after));
-    } else {
-        // What the two halves leave over may hold one more character on either side.
-        std::u16string stops(2, u' ');
-        before = EllipsisStringFront(before, fontSize, room * 0.5f, &stops[0]);
-        after = EllipsisString(after, fontSize, room * 0.5f, &stops[1]);
-        if (const std::string more = FromUtf16(stops.substr(0, 1)); width(before + more + after) <= room)
-            before.insert(Ellipsis.size(), more);
-        if (const std::string more = FromUtf16(stops.substr(1)); width(before + after + more) <= room)
-            after.insert(after.size() - Ellipsis.size(), more);
+    // Where one side fits, the cut on the other may reach into the keywords to make room for its dots.
+    if (room * 0.5f >= width(before)) {
+        const std::string cut = EllipsisString(content, fontSize, totalWidth);
+        return WithUnderline(cut.substr(0, cut.size() - Ellipsis.size()), from, to).append(Ellipsis);
     }
+    if (room * 0.5f >= width(after)) {
+        const std::string kept = EllipsisStringFront(content, fontSize, totalWidth).substr(Ellipsis.size());
+        const ptrdiff_t dropped = std::ssize(content) - std::ssize(kept);
+        return std::string(Ellipsis) + WithUnderline(kept, from - dropped, to - dropped);
+    }
+    if (room * 0.5f < width(Ellipsis))
+        return Underlined(keywords);
+
+    // What the two halves leave over may hold one more character on either side.
+    std::u16string stops(2, u' ');
+    before = EllipsisStringFront(before, fontSize, room * 0.5f, &stops[0]);
+    after = EllipsisString(after, fontSize, room * 0.5f, &stops[1]);
+    if (const std::string more = FromUtf16(stops.substr(0, 1)); width(before + more + after) <= room)
+        before.insert(Ellipsis.size(), more);
+    if (const std::string more = FromUtf16(stops.substr(1)); width(before + after + more) <= room)
+        after.insert(after.size() - Ellipsis.size(), more);
     return before + Underlined(keywords) + after;
 }
 

@@ -15,12 +15,18 @@ void UiCtlRefRouteBasal::Family::Report(std::string_view operation, std::string_
                route ? Format("[Type: {0} ]", TypeName(*route)) : "");
 }
 
-Ref<UITokenOcxProxy> UiCtlRefRouteBasal::Family::FetchProxy(std::string_view operation, Ref<SceneObject> instance,
-                                                            const std::type_info* route) const {
-    const Ref<UITokenOcxProxy> proxy = instance ? proxyOn(*instance) : nullptr;
+bool UiCtlRefRouteBasal::Family::Accept(std::string_view operation, Ref<SceneObject> instance,
+                                        const std::type_info* route) const {
+    if (!instance)
+        Report(operation, "TgtGo", route);
+    return bool(instance);
+}
+
+bool UiCtlRefRouteBasal::Family::Accept(std::string_view operation, Ref<UITokenOcxProxy> proxy,
+                                        const std::type_info* route) const {
     if (!proxy)
-        Report(operation, !instance ? "TgtGo" : ofListItems ? "TgtUiItemProxy" : "TgtUiWidgetProxy", route);
-    return proxy;
+        Report(operation, ofListItems ? "TgtUiItemProxy" : "TgtUiWidgetProxy", route);
+    return bool(proxy);
 }
 
 bool UiCtlRefRouteBasal::FetchUiCtl(const Family& family, UITokenOcxProxy& proxy) {

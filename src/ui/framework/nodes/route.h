@@ -15,6 +15,8 @@
 #include "ui/framework/nodes/item_proxy.h"
 #include "ui/framework/nodes/tagged_node.h"
 
+#include <span>
+
 namespace DiroDA {
 
 class UiCtlRefRouteBasal : public UiNodeHost {
@@ -37,12 +39,13 @@ protected:
     struct Family {
         std::string_view token;
         bool ofListItems;
-        Ref<UITokenOcxProxy> (*proxyOn)(const SceneObject& instance);
 
         // `route` is named in the lines of the operations on handles.
         void Report(std::string_view operation, std::string_view reason, const std::type_info* route = nullptr) const;
-        Ref<UITokenOcxProxy> FetchProxy(std::string_view operation, Ref<SceneObject> instance,
-                                        const std::type_info* route = nullptr) const;
+        // Both report what is missing.
+        bool Accept(std::string_view operation, Ref<SceneObject> instance, const std::type_info* route = nullptr) const;
+        bool Accept(std::string_view operation, Ref<UITokenOcxProxy> proxy,
+                    const std::type_info* route = nullptr) const;
     };
 
     // False after a line when the proxy is another template's.
@@ -63,27 +66,39 @@ public:
 
     // Null for an instance of another template.
     static Ptr CreateRoute(Ref<SceneObject> instance) {
-        const auto proxy = TheFamily().FetchProxy("CreateRoute", instance);
-        const Ptr route = proxy ? std::make_shared<Route>() : nullptr;
+        return TheFamily().Accept("CreateRoute", instance) ? CreateRoute(instance->GetComponent<Proxy>()) : nullptr;
+    }
+    static Ptr CreateRoute(Ref<Proxy> proxy) {
+        const Ptr route = TheFamily().Accept("CreateRoute", proxy) ? std::make_shared<Route>() : nullptr;
         return route && route->FetchUiCtl(TheFamily(), *proxy) ? route : nullptr;
     }
 
     // Not null but unbound for an instance of another template.
     static Ptr CreateExtRoute(Ref<SceneObject> instance) {
-        const auto proxy = TheFamily().FetchProxy("CreateExtRoute", instance, &typeid(Route));
-        const Ptr route = proxy ? std::make_shared<Route>() : nullptr;
-        if (route)
-            route->FetchUiCtl(TheFamily(), *proxy);
+        if (!TheFamily().Accept("CreateExtRoute", instance, &typeid(Route)))
+            return nullptr;
+        return CreateExtRoute(instance->GetComponent<Proxy>());
+    }
+    static Ptr CreateExtRoute(Ref<Proxy> proxy) {
+        if (!TheFamily().Accept("CreateExtRoute", proxy, &typeid(Route)))
+            return nullptr;
+        const Ptr route = std::make_shared<Route>();
+        ExtRouteFetchCtl(proxy, route);
         return route;
     }
 
     // Binds a route that exists already.
     static void ExtRouteFetchCtl(Ref<SceneObject> instance, const Ptr& route) {
-        const auto proxy = TheFamily().FetchProxy("ExtRouteFetchCtl", instance, &typeid(Route));
-        if (proxy && !route)
-            TheFamily().Report("ExtRouteFetchCtl", "TgtExtCtlRoute", &typeid(Route));
-        else if (proxy)
+        if (TheFamily().Accept("ExtRouteFetchCtl", instance, &typeid(Route)))
+            ExtRouteFetchCtl(instance->GetComponent<Proxy>(), route);
+    }
+    static void ExtRouteFetchCtl(Ref<Proxy> proxy, const Ptr& route) {
+        if (!TheFamily().Accept("ExtRouteFetchCtl", proxy, &typeid(Route)))
+            return;
+        if (route)
             route->FetchUiCtl(TheFamily(), *proxy);
+        else
+            TheFamily().Report("ExtRouteFetchCtl", "TgtExtCtlRoute", &typeid(Route));
     }
 
     // Both also empty the caller's variable.
@@ -102,10 +117,7 @@ public:
     }
 
 private:
-    static Family TheFamily() {
-        return {Route::UiOcxCtlFetchToken, std::is_base_of_v<UiItemProxyBasal, Proxy>,
-                [](const SceneObject& instance) -> Ref<UITokenOcxProxy> { return instance.GetComponent<Proxy>(); }};
-    }
+    static Family TheFamily() { return {Route::UiOcxCtlFetchToken, std::is_base_of_v<UiItemProxyBasal, Proxy>}; }
 };
 
 // Screens create a handle when they open or take a pooled cell, and dispose of it when they close or give it back.
@@ -118,11 +130,20 @@ public:
         return CreateWith(goInst, [](Handle&) {});
     }
 
-    // Also removes its listeners and empties the caller's variable.
+    // Removes its listeners and lets go of what it holds, but leaves it bound.
+    void Dispose() {
+        OnDispose();
+        this->EraseCtlRoute();
+    }
+    // Also unbinds it and empties the caller's variable.
     static void Dispose(Ptr& handle) {
         if (handle)
-            static_cast<UiControlHandle&>(*handle).OnDispose();
+            handle->Dispose();
         UiControlHandle::EraseExtRoute(handle);
+    }
+    static void DisposeEach(std::span<Ptr> handles) {
+        for (Ptr& handle : handles)
+            Dispose(handle);
     }
 
 protected:

@@ -46,12 +46,14 @@ std::string UiScreenBasal::OpTypes::ToString() const {
 }
 
 void UiScreenBasal::RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service,
-                                      std::function<void()> onResult, OpTypes types) {
+                                      std::function<void()> onResult, OpTaskGuard guard, OpTypes types) {
     if (!service) {
         Log::Error("[Register Op Task Exception][OpTaskArg Is NULL]{0}", types);
         return;
     }
-    const auto run = [types](std::string_view what, const std::function<void()>& step) {
+    const auto run = [guard, types](std::string_view what, const std::function<void()>& step) {
+        if (guard == OpTaskGuard::None)
+            return step();
         const auto report = [&](const std::exception& failure) {
             Log::Error("[Imp Op Task Exception][{0} Has EXCEPTION][{1}]{2}", what, failure, types);
         };

@@ -16,6 +16,10 @@
 
 namespace DiroDA {
 
+// What an exception in a queued operation does. With EachStep the screen logs it and the result action still runs;
+// with None it ends the task, and the task delegation logs it.
+enum class OpTaskGuard { EachStep, None };
+
 class UiScreenBasal : public UIViewContextInterface {
 public:
     UI_NODE(ROOT);
@@ -36,15 +40,16 @@ public:
     bool SaveSignalMonitorTaskIsNull() const { return !HasSaveSignalMonitorTask(); }
 
     // Queues an operation service that has been given its argument. The result action runs right after the operation,
-    // also after one that failed or threw, and before the save.
+    // also after one that failed, and before the save.
     template <class Service>
     void ReqRegisterPropertyOpTask_OpSvr(
         std::shared_ptr<Service> service,
-        std::type_identity_t<std::function<void(const std::shared_ptr<Service>&)>> resultAction = nullptr) {
+        std::type_identity_t<std::function<void(const std::shared_ptr<Service>&)>> resultAction = nullptr,
+        OpTaskGuard guard = OpTaskGuard::EachStep) {
         std::function<void()> onResult;
         if (resultAction)
             onResult = [service, resultAction] { resultAction(service); };
-        RegisterOpService(service, std::move(onResult),
+        RegisterOpService(service, std::move(onResult), guard,
                           {typeid(Service), typeid(decltype(Service::OpArg)), typeid(decltype(Service::OpResult))});
     }
 
@@ -87,7 +92,7 @@ private:
     };
 
     void RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service, std::function<void()> onResult,
-                           OpTypes types);
+                           OpTaskGuard guard, OpTypes types);
 
     PropertyDataOperationTaskDelegation opTasks_;
     PropertyDataOperationSaveArchiveSignalMonitorTaskDelegation saveMonitors_;

@@ -33,7 +33,14 @@ void GridView::OnTemplateRead() {
 
 void GridView::OnCreate() {
     SetElasticity(m_Elasticity);
+    m_OriginalElasticity = m_Elasticity;
     ClearCellItems();
+}
+
+// Hiding the grid ends the routine that would have done this.
+void GridView::OnDisable() {
+    if (IsRoutineRunning(elasticityRecovery_) && ScrollRect())
+        ScrollRect()->elasticity = m_OriginalElasticity;
 }
 
 void GridView::SetElasticity(float elasticity) {
@@ -77,7 +84,7 @@ void GridView::ResetComponent() {
     m_CellLayout->SetAnchoredPosition({});
     ContentRT()->SetSize(CalcContentRTSize());
     PrepareContent();
-    DrawCells(true);
+    DrawCells(false);
 }
 
 void GridView::Load(int dataCount, bool stay) {
@@ -90,7 +97,7 @@ void GridView::Load(int dataCount, bool stay) {
     ScrollTo(stay ? Offset() : 0, 0);
     DrawCells(true);
     if (Owner().IsActiveInHierarchy())
-        StartRoutine(*this, DelayRecoverScrollElasticity());
+        elasticityRecovery_ = StartRoutine(*this, DelayRecoverScrollElasticity());
 }
 
 // The content must not spring while its new size settles.
@@ -98,7 +105,7 @@ Routine GridView::DelayRecoverScrollElasticity() {
     ScrollRect()->elasticity = 0;
     co_yield NextFrame();
     co_yield NextFrame();
-    ScrollRect()->elasticity = m_Elasticity;
+    ScrollRect()->elasticity = m_OriginalElasticity;
 }
 
 void GridView::Refresh(int cellIdx) {
@@ -116,26 +123,50 @@ void GridView::ClearCellItems() {
     }
 }
 
-// Whole bands, from the first that touches the view to the last.
-std::vector<int> GridView::VisibleCells() const {
-    const float along = Offset() * Onward();
-    const float start = (Axis() == 0 ? along : std::max(along, 0.0f)) - static_cast<float>(Padding);
-    const int firstBand = std::max(0, SaturatingCast<int>(std::ceil((start - CellSize[Axis()]) / Pitch())));
-    const int lastBand = SaturatingCast<int>(std::floor((start + RT().Size()[Axis()]) / Pitch()));
-    const int most = (RowCount + 1) * (ColumnCount + 1);
+Rect GridView::GetCellRect(int cellIdx) const {
+    const int band = cellIdx / CellsInBand();
+    const int place = cellIdx % CellsInBand();
+    const Vec2 steps = Axis() == 0 ? Vec2(band, place) : Vec2(place, BandCount() - 1 - band);
+    const Vec2 corner = (CellSize + Spacing) * steps + static_cast<float>(Padding);
+    return {corner, corner + CellSize};
+}
 
+bool GridView::RectIntersect(Rect a, Rect b) {
+    return a.min.x <= b.max.x && b.min.x <= a.max.x && a.min.y <= b.max.y && b.min.y <= a.max.y;
+}
+
+std::vector<int> GridView::GetVisibleCells(Rect viewRect) const {
+    const int most = (RowCount + 1) * (ColumnCount + 1);
     std::vector<int> visible;
-    for (int i = std::min(firstBand, BandCount()) * CellsInBand();
-         i < DataCount && i / CellsInBand() <= lastBand && std::ssize(visible) < most; ++i)
-        visible.push_back(i);
+    for (int i = 0; i < DataCount && std::ssize(visible) < most; ++i) {
+        if (RectIntersect(viewRect, GetCellRect(i)))
+            visible.push_back(i);
+    }
     return visible;
+}
+
+std::vector<int> GridView::DiffOfLists(const std::vector<int>& l, const std::vector<int>& r) {
+    std::vector<int> difference;
+    std::ranges::copy_if(l, std::back_inserter(difference), [&r](int idx) { return std::ranges::count(r, idx) == 0; });
+    std::ranges::copy_if(r, std::back_inserter(difference), [&l](int idx) { return std::ranges::count(l, idx) == 0; });
+    return difference;
+}
+
+// It spans the content across the axis, since the layout group can only show whole bands.
+Rect GridView::ViewRect() const {
+    const Vec2 content = CalcContentRTSize();
+    const Vec2 view = RT().Size();
+    if (Axis() == 0)
+        return {{-Offset(), 0}, {view.x - Offset(), content.y}};
+    const float top = content.y + OffSize.y - std::max(Offset(), 0.0f);
+    return {{0, top - view.y}, {content.x, top}};
 }
 
 void GridView::DrawCells(bool force) {
     if (!m_Inited || !CellTemplate || !m_CellLayout)
         return;
-    const std::vector<int> visible = VisibleCells();
-    if (!force && visible == m_LastVisibleCellsIdx)
+    const std::vector<int> visible = GetVisibleCells(ViewRect());
+    if (!force && DiffOfLists(visible, m_LastVisibleCellsIdx).empty())
         return;
     m_LastVisibleCellsIdx = visible;
     ArrangeCells();

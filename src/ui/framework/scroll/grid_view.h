@@ -44,6 +44,15 @@ public:
     int TotalColumnCount() const { return Axis() == 0 ? BandCount() : ColumnCount; }
     Vec2 CalcContentRTSize() const;
 
+    // These rectangles are measured from the content's lower left corner.
+    engine::Rect GetCellRect(int cellIdx) const;
+    // The data indexes whose cells meet the rectangle, and at most a row and a column more than fit on screen.
+    std::vector<int> GetVisibleCells(engine::Rect viewRect) const;
+    // Touching counts.
+    static bool RectIntersect(engine::Rect a, engine::Rect b);
+    // What only the first holds, and then what only the second holds.
+    static std::vector<int> DiffOfLists(const std::vector<int>& l, const std::vector<int>& r);
+
     // A negative count keeps the old one. Nothing is drawn and nothing moves before the first load.
     void Load(int dataCount, bool stay = false);
     // One cell if it is on show, or all of them.
@@ -75,6 +84,7 @@ public:
     void OnTemplateRead() override;
     void OnCreate() override;
     void OnEnable() override { ResetComponent(); }
+    void OnDisable() override;
     void OnUiEvent(engine::UiEvent event, const engine::UiEventData& data) override;
 
 protected:
@@ -89,7 +99,7 @@ private:
     Vec2 SizeOfCells(Vec2 counts) const { return (CellSize + Spacing) * counts - Spacing; }
     void GoTo(float distance, float duration);
 
-    std::vector<int> VisibleCells() const;
+    engine::Rect ViewRect() const;
     void DrawCells(bool force);
     void ArrangeCells();
     void SpawnCellItem();
@@ -97,6 +107,9 @@ private:
 
     engine::Ref<engine::RectTransform> m_CellLayout;
     float m_Elasticity = 0.2f;
+    // That of the creation, which every load comes back to.
+    float m_OriginalElasticity = 0.1f;
+    engine::RoutineId elasticityRecovery_ = 0;
     // The k-th of them is shown by the k-th child of the cell layout.
     std::vector<int> m_LastVisibleCellsIdx;
     int m_SelectedCellIdx = None;

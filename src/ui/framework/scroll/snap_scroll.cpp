@@ -64,6 +64,17 @@ Vec3 SnapScrollCtrl::centerWorldPos() const {
     return scrollRect ? scrollRect->GetTransform().Position() : Vec3();
 }
 
+Vec3 SnapScrollCtrl::GetRelativePos(const Transform& t) const {
+    return GetTransform().InverseTransformPoint(t.Position());
+}
+
+void SnapScrollCtrl::SetContentPos(Vec3 worldPos) {
+    Transform& content = *scrollRect->content;
+    const Vec3 old = content.LocalPosition();
+    content.SetPosition(worldPos);
+    content.SetLocalPosition(glm::mix(old, content.LocalPosition(), Axes()));
+}
+
 void SnapScrollCtrl::Adopt(SnapScrollItem& item) {
     item.LoginButtonEvent([self = Ref(*this)](SnapScrollItem& clicked) { self->SetAndStickItem(clicked); });
     items.emplace_back(item);
@@ -182,7 +193,7 @@ void SnapScrollCtrl::SetAndStickItem(SnapScrollItem& item) {
 void SnapScrollCtrl::StickToSelectItem() {
     const float distance = glm::length(WayToCentre());
     if (distance < minStickSpeed) {
-        scrollRect->content->SetPosition(scrollRect->content->Position() + WayToCentre());
+        SetContentPos(scrollRect->content->Position() + WayToCentre());
         scrollRect->StopMovement();
     } else if (!isRebounding() || distance >= minStickDistance) {
         StartRoutine(*this, StickToPos());
@@ -197,10 +208,10 @@ Routine SnapScrollCtrl::StickToPos() {
     const Vec3 to = from + WayToCentre();
     for (float time = 0; time < stickAnimCurve.End();) {
         time += Time::UnscaledDelta();
-        scrollRect->content->SetPosition(glm::mix(from, to, Clamp01(stickAnimCurve.At(time))));
+        SetContentPos(glm::mix(from, to, Clamp01(stickAnimCurve.At(time))));
         co_yield EndOfFrame();
     }
-    scrollRect->content->SetPosition(to);
+    SetContentPos(to);
     scrollRect->StopMovement();
     co_yield EndOfFrame();
     isSticking = false;

@@ -86,6 +86,13 @@ public:
     // Brings the kept item back to the centre, a frame later.
     void LoadCurrentItem();
 
+    bool IsHorizontal() const { return scrollRect && scrollRect->horizontal; }
+    bool IsVertical() const { return scrollRect && scrollRect->vertical; }
+    // Where it is in the local space of this component's object.
+    engine::Vec3 GetRelativePos(const engine::Transform& t) const;
+    // Moves the content only along the axes that scroll.
+    void SetContentPos(engine::Vec3 worldPos);
+
     bool IsSticking() const { return isSticking; }
     bool isRebounding() const { return curScrollPos != glm::clamp(curScrollPos, 0.0f, 1.0f); }
     engine::Vec3 centerWorldPos() const;
@@ -101,7 +108,7 @@ private:
     void StickToIndex(int index);
     void Adopt(SnapScrollItem& item);
     // 1 for each axis that scrolls.
-    engine::Vec3 Axes() const { return {scrollRect->horizontal, scrollRect->vertical, 0}; }
+    engine::Vec3 Axes() const { return {IsHorizontal(), IsVertical(), 0}; }
     engine::Vec3 WayToCentre() const { return (centerWorldPos() - mSelectItem->worldPos()) * Axes(); }
     void OnScroll(engine::Vec2 position);
     void StickToSelectItem();

@@ -64,9 +64,8 @@ void UIManager::CloseTgtTsrUIViewWithName(const std::string& name) {
 }
 
 void UIManager::CloseTgtTsrUIView(View view) {
-    if (!Accept(TSR, view))
+    if (!Accept(TSR, view) || !ViewStore::Of(TSR).Remove(view))
         return;
-    ViewStore::Of(TSR).Remove(view);
     ViewStore::Close(view);
     ViewStore::Of(TSR).SortIfSeveral();
 }
@@ -119,10 +118,8 @@ void UIManager::SetBlockUIViewSortOrder(View view, int offset) {
 }
 
 void UIManager::CloseTgtBlockUIView(View view) {
-    if (!Accept(Block, view))
-        return;
-    ViewStore::Of(Block).Remove(view);
-    ViewStore::Close(view);
+    if (Accept(Block, view) && ViewStore::Of(Block).Remove(view))
+        ViewStore::Close(view);
 }
 
 void UIManager::CloseAllBlockUIView() {

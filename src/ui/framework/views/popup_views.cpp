@@ -40,8 +40,8 @@ bool AcceptPopup(View popup, std::string_view whenNotListed) {
 
 void Close(const UIManager::Views& popups) {
     for (const View popup : popups) {
-        Popups().Remove(popup);
-        ViewStore::Close(popup);
+        if (Popups().Remove(popup)) // unless the close of an earlier one has closed it
+            ViewStore::Close(popup);
     }
     if (!popups.empty())
         Popups().SortIfSeveral();

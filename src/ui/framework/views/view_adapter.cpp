@@ -64,7 +64,8 @@ void UIViewContextAdapter::onClose() {
     }
     EraseUiTimerWidget();
     // Whatever closed the screen may be the screen's own code, so the logic lasts as long as this component.
-    closedLogic_ = std::exchange(logic_, nullptr);
+    if (logic_)
+        closedLogic_ = std::exchange(logic_, nullptr);
 }
 
 void UIViewContextAdapter::Tell(Notice notice) {

@@ -68,7 +68,8 @@ public:
     static void InvokeHideNormalUIView(View view);
     static void InvokeShowNormalUIView(View view);
 
-    // TSR views stay above the Normal ones. Opening a name that is open gives that view and does nothing else.
+    // TSR views stay above the Normal ones. Opening a name that is open gives that view and does nothing else, and
+    // closing a view that is closed or closing does nothing. Both hold for Block views too.
     static View OpenTsrUIView(const std::string& name, const Args& args = {});
     static View QueryTsrUIView(const std::string& name);
     static bool TsrUIViewIsOpened(const std::string& name) { return bool(QueryTsrUIView(name)); }

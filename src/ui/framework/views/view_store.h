@@ -17,7 +17,8 @@ public:
     View Top() const { return views.empty() ? View() : views.back(); }
     bool Holds(View view) const { return std::ranges::count(views, view) != 0; }
     View Find(const std::string& name) const;
-    void Remove(View view) { std::erase(views, view); }
+    // False when it was not there, as a view is from the start of its close on.
+    bool Remove(View view) { return std::erase(views, view) != 0; }
     void Sort();
     // After a close, where a lone view keeps its order.
     void SortIfSeveral();

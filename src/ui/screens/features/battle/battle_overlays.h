@@ -2,7 +2,6 @@
 #pragma once
 
 #include "battle/board/view/sand_table_adapter.h"
-#include "ui/framework/nodes/route.h"
 #include "ui/framework/screens/screen.h"
 
 namespace DiroDA {
@@ -36,11 +35,6 @@ public:
 private:
     UI_NODE(OCX_SandTableDock);
     UI_NODE(OCX_SandTablePlateDefault, SandTableContextAdapter);
-};
-
-class UIItemOcxMethodAux_Battle_AllyItem : public UiCtlRefRoute<UIItemOcxMethodAux_Battle_AllyItem, UiItemProxy> {
-public:
-    static constexpr const char* UiOcxCtlFetchToken = "Battle_AllyItem";
 };
 
 } // namespace DiroDA

@@ -27,7 +27,7 @@ class UIViewContext_EnterBattleDebugView : public UiScreen<UIViewContext_EnterBa
     void BuildCustomCtlOpDataOnOpen() override;
     void AddUiCtlEventListenerOnOpen() override;
     void UpdateUiCtlView() override;
-    void EraseCustomCtlOpDataOnClose() override { std::ranges::for_each(PetSlotSet, Pet_SlotCtl_Handle::Dispose); }
+    void EraseCustomCtlOpDataOnClose() override { Pet_SlotCtl_Handle::DisposeEach(PetSlotSet); }
 
     void ReadDataFromCtl();
     void ReqRegisterPropertyOpTask_EnterBattleDebugView_SaveTeamScheme();

@@ -30,8 +30,8 @@ void UIViewContext_EquipDetailsUi::AddUiCtlEventListenerOnOpen() {
 void UIViewContext_EquipDetailsUi::EraseUiCtlRefOnClose() {
     CtlWidget_ResCostField_Handle::Dispose(EquipUpgradeCostHandle);
     Cell::Dispose(OnSltEquipItemHandle);
-    std::ranges::for_each(EquipAttributeHandleSet, CommonAttributeField_Handle::Dispose);
-    std::ranges::for_each(EquipItemInListViewSet, Cell::Dispose);
+    CommonAttributeField_Handle::DisposeEach(EquipAttributeHandleSet);
+    Cell::DisposeEach(EquipItemInListViewSet);
     EquipItemInListViewSet.clear();
     EquipItemGoPool.ErasePool(false);
 }

@@ -36,7 +36,7 @@ void UIViewContext_ExpeditionMainView::AddUiCtlEventListenerOnOpen() {
 
 void UIViewContext_ExpeditionMainView::EraseUiCtlRefOnClose() {
     Common_RewardList_Handle::Dispose(ExpeditionRewardHandle);
-    std::ranges::for_each(ExpeditionUpEntrySet, ExpeditionUpgrade_Handle::Dispose);
+    ExpeditionUpgrade_Handle::DisposeEach(ExpeditionUpEntrySet);
 }
 
 void UIViewContext_ExpeditionMainView::onUpdate(float deltaTime) {
@@ -97,7 +97,7 @@ void UIViewContext_ExpeditionMainView::ReqUpgradeExpeditionEntry(ExpeditionUpEnt
     PlayConfirmSound();
     const auto operation = std::make_shared<ExpeditionEntryUpgradeOpService>();
     operation->ConferOpArg(entry);
-    ReqRegisterPropertyOpTask_OpSvr(operation);
+    ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None);
     ExpeditionUpFxSet.at(ToUnderlying(entry))->Restart();
 }
 
@@ -109,7 +109,8 @@ void UIViewContext_ExpeditionMainView::ReqSetOutExpeditionMission() {
 
     PlayConfirmSound();
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSetOutOpService>(),
-                                    PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal);
+                                    PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal,
+                                    OpTaskGuard::None);
 }
 
 } // namespace DiroDA

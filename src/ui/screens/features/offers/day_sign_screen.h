@@ -16,7 +16,7 @@ class UIViewContext_DaySignUi : public UiScreen<UIViewContext_DaySignUi> {
     void AddUiCtlEventListenerOnOpen() override;
     void UpdateUiCtlView() override;
     void onUpdate(float deltaTime) override;
-    void EraseUiCtlRefOnClose() override { std::ranges::for_each(DaySignCtlSet, DaySignCtl_Handle::Dispose); }
+    void EraseUiCtlRefOnClose() override { DaySignCtl_Handle::DisposeEach(DaySignCtlSet); }
     void CleanRunDataOnClose() override { TryDisposeUiViewSvr(DaySignUiSvr); }
 
     void ReDaySignTask(SignDayTag day);

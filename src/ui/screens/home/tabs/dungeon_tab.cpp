@@ -18,7 +18,7 @@ void DungeonTab::OnPopTop(const UiArgs&) {
 }
 
 void DungeonTab::OnLordUiOnClose() {
-    std::ranges::for_each(DungeonEntrySet, DungeonEntry_Handle::Dispose);
+    DungeonEntry_Handle::DisposeEach(DungeonEntrySet);
     TryDisposeUiViewSvr(DungeonMainViewSvr);
 }
 

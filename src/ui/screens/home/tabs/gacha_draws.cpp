@@ -21,7 +21,7 @@ bool TryQueuePaidDraw(UiScreenBasal& screen, const GachaMainUiViewService& pool,
         PlayCancelSound();
         return false;
     }
-    screen.ReqRegisterPropertyOpTask_OpSvr(CreateOperation(pool, request), resultAction);
+    screen.ReqRegisterPropertyOpTask_OpSvr(CreateOperation(pool, request), resultAction, OpTaskGuard::None);
     PlayConfirmSound();
     return true;
 }

@@ -25,7 +25,7 @@ void ShopTab::OnLordUiOnOpen(const UiArgs&) {
 }
 
 void ShopTab::OnLordUiOnClose() {
-    std::ranges::for_each(ShopItemHandleSet, GoodsCell::Dispose);
+    GoodsCell::DisposeEach(ShopItemHandleSet);
     ShopItemHandleSet.clear();
     OCX_Shop_ToggleSelect_3_Handle::Dispose(ShopSubCatStlHandle);
     SelectGroup_3_Handle::Dispose(ShopMainCatSltHandle);

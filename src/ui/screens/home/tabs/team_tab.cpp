@@ -29,7 +29,7 @@ void TeamTab::CreateTeamField(Dock dock, TaggedNode& node) {
 }
 
 void TeamTab::OnLordUiOnClose() {
-    std::ranges::for_each(PetItemsSet, PetCell::Dispose);
+    PetCell::DisposeEach(PetItemsSet);
     PetItemsSet.clear();
     PetItemGoPool.ErasePool(false);
     SelectGroup_5_Handle::Dispose(SltGroupHandle);
@@ -44,7 +44,6 @@ void TeamTab::OnLordUiOnClose() {
 void TeamTab::OnPopTop(const UiArgs&) {
     RebuildViewServices();
     RebuildUiViewSvr(PlayerQuestSvr);
-    Require(SltGroupHandle).SetSltSlot(OnSltTeamScheme().TeamSchemeId);
     RefreshTeamAndPets();
     UpdateTeamSltHandleLockFlag();
     UpdateUiQuestSignal(*PlayerQuestSvr);
@@ -75,6 +74,8 @@ void TeamTab::RebuildViewServices() {
 }
 
 void TeamTab::RefreshTeamAndPets() {
+    // Also after a save: the tab may have been left and opened again while a choice was waiting for it.
+    Require(SltGroupHandle).SetSltSlot(OnSltTeamScheme().TeamSchemeId);
     RefreshPetItemCtlSetAtDeep();
     for (const auto& [dock, field] : TeamMemberViewHandle)
         RefreshTeamFieldView(dock, *field);
