@@ -84,7 +84,8 @@ TEST(DailyRefill, ComesOncePerUtcDayAndNeverLowersTickets) {
 }
 
 TEST(DailyRefill, AMissingMarkIsNeverDue) {
-    Start([](auto& player) { player.ExpeditionMissionModel.Value->RefreshTimeMark.reset(); });
+    Start();
+    ChangePlayer([](auto& player) { player.ExpeditionMissionModel.Value->RefreshTimeMark.reset(); });
     BackgroundTaskActuator::NotifyForceImpTask();
     EXPECT_TRUE(LocalPlayerPropertyDataWidget::PropertyTaskActuatorIsIdle());
 }

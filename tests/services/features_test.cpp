@@ -248,11 +248,12 @@ TEST(Equipment, MountingSwapsDocksOrTakesOffAndMountedPiecesAreListedFirst) {
 }
 
 TEST(Pets, DetailsShowTheShareOfAHugeHeroValueWithoutOverflow) {
-    Start([](auto& player) { player.BattleProperty.Value->HpLevel = 8999; });
+    Start();
     const auto row = std::make_shared<PlayerHpPropertyData>();
     row->Key = 9000;
     row->Value = 1'000'000;
     PlayerHpPropertyData::Db().TryInjectDataToDB({row});
+    ChangePlayer([](auto& player) { player.BattleProperty.Value->HpLevel = 8999; });
     EXPECT_EQ(View<PetDetailUiViewService>(Zapchick)->GetHpVal(), "95%(950000)");
 
     Grant(Treats, 100000);
