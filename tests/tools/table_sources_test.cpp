@@ -104,7 +104,7 @@ TEST(TableChecks, RefuseMoreFoesThanAChapterCanShow) {
 }
 
 TEST(TableChecks, RefuseBrokenReferences) {
-    const auto refusals = RefusalsAfter({{"ShowedItemID: =offer.shows", "ShowedItemID: 77"},
+    const auto refusals = RefusalsAfter({{"ShowedItemID: =offer.shows", "ShowedItemID: =77 + 0 * offer.shows"},
                                          {"10000254:", "10000999:"},
                                          {"Talents: [{Key: 1}]", ""},
                                          {"shard: 900500018", "shard: 900500099"}},
@@ -131,7 +131,7 @@ TEST(TableChecks, RefuseBrokenRules) {
         {"DropRate: ", "DropRate: [0, 0, 0, 0, 0, 0, 0] #"},
         {"MonsterGroup: =1..", "MonsterGroup: =1..1 + "},
         {"Pool: =pet_pool", "Pool: =skin_pool"},
-        {"Limit: ", "Limit: 0 #"},
+        {"Limit: ", "Limit: =0 * offer.limit #"},
         {"Next: ", "Next: 1 #"},
         {"UpgradeItem: ", "UpgradeItem: 1 #"},
         {"UpgradeRequirement: ", "UpgradeRequirement: 5 #"},
