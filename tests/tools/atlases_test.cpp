@@ -16,10 +16,10 @@ std::vector<std::string> RefusalsOfOneDrawing(const char* atlas, int height) {
 
 // A drawing takes one more pixel on each side.
 TEST(Atlases, OnlyTheBattlesPageIsLimitedInHeight) {
-    EXPECT_THAT(RefusalsOfOneDrawing("Shots", 638), testing::IsEmpty());
-    EXPECT_THAT(RefusalsOfOneDrawing("Shots", 639),
-                testing::ElementsAre(testing::ContainsRegex("content/art: .* 641 px .*Shots.Pole")));
-    EXPECT_THAT(RefusalsOfOneDrawing("Items", 639), testing::IsEmpty());
+    EXPECT_THAT(RefusalsOfOneDrawing("Shots", 702), testing::IsEmpty());
+    EXPECT_THAT(RefusalsOfOneDrawing("Shots", 703),
+                testing::ElementsAre(testing::ContainsRegex("content/art: .* 705 px .*Shots.Pole")));
+    EXPECT_THAT(RefusalsOfOneDrawing("Items", 703), testing::IsEmpty());
 }
 
 } // namespace

@@ -14,8 +14,8 @@ using engine::Format;
 // atlases which a battle shows, and that of the rest, which takes no memory during a battle.
 constexpr std::string_view BattleAtlases[] = {"Ui", "Board", "Particles", "Shots"};
 constexpr std::string_view BattlePage = "battle";
-// The memory that a battle may spend on pictures rests on this.
-constexpr int TallestBattlePage = 640;
+// Holds the pictures of a battle to 5.5 MiB.
+constexpr int TallestBattlePage = 704;
 constexpr int SharedPageWidth = 2048;
 constexpr int ApartPageWidth = 576;
 constexpr int PageHeight = 4096;
