@@ -43,6 +43,10 @@ TEST(Pieces, RefusalsNameFileLineAndValue) {
         {"name: a\nuse: bagde", "screen.yaml:2: no such piece: \"bagde\""},
         {"use: badge", "screen.yaml:1: the piece needs 'text'"},
         {"name: a\nname: b", "screen.yaml:2: the key stands twice"},
+        {"name: a\nLabel: {size: null, text: Hello, world}",
+         "screen.yaml:2: a key without a value; inside {...}, a text with a comma needs quotes: \"world\""},
+        {"children:\n- name: $a\n  each:\n  - {a: x}\n  - {b: y}",
+         "screen.yaml:2: nothing is named 'a' here: \"$a\" (item at screen.yaml:5)"},
         {"name: a\nsize: $(1 / 0)", "screen.yaml:2: the result is"},
         {"name: a\nsize: [1, x]", "screen.yaml:2: expected a number: \"x\""},
         {"use: badge\ntext: a", "library.yaml:5: unknown component or node key 'Look'"}};

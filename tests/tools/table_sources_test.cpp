@@ -50,6 +50,14 @@ TEST(TableSources, MistakesNameFileLineAndValue) {
         {"GlobalInfo:\n- Value: 1", "", "rows.yaml:2", "needs a Key"},
         {"define: {a: =b, b: =a}\nGlobalInfo: [{Key: =a}]", "", "rows.yaml:1", "defined by itself"},
         {"Global: []", "", "rows.yaml:1", "unknown table 'Global'"},
+        {"define:\n  a:\n  - {id: 1, off: 5}\n  - {id: 2, of: 7}\nGlobalInfo:\n- each: {x: =a}\n  Key: =x.id\n  Value: "
+         "=get(x, 'off', 0)",
+         "", "rows.yaml:4", "no table reads the member 'of' of a: 7"},
+        {"define:\n  a: {x: [{id: 1}]}\n  b: {x: [{id: 2, n: 3}]}\n  c: [{n: 1}]\nGlobalInfo:\n- Key: =a.x[1].id + "
+         "b.x[1].id + c[1].n",
+         "", "rows.yaml:3", "the member 'n' of b"},
+        {"define:\n  a:\n  - {id: 1}\n  - {id: 1}\nGlobalInfo:\n- each: {x: =a}\n  Key: =x.id + 1", "", "rows.yaml:7",
+         "(x at rows.yaml:3): 2 (x at rows.yaml:4)"},
         {"", "5: Again", "b.yaml:1", "first used at a.yaml:1"},
         {"", "five: Five", "a.yaml:1", "not a number"},
     };
@@ -79,14 +87,34 @@ std::vector<std::string> RefusalsAfter(const Edits& edits, void (*check)(Build&,
     return build.Refusals();
 }
 
+TEST(TableSources, TextsFollowTheTables) {
+    const TableSet tables = Tables("define: {waves: [3, 4]}", "1: Stage {count(waves)} is the last");
+    EXPECT_EQ(tables.RowsOf(TableSet::InterfaceTexts).at(1).At("DialogueContent").Text(), "Stage 2 is the last");
+}
+
+TEST(TableChecks, RefuseMoreFoesThanAChapterCanShow) {
+    std::string crowd = "foes: [";
+    for (int i = 0; i < 100; ++i)
+        crowd += "=foes.bat, ";
+    EXPECT_THAT(
+        [&] {
+            RefusalsAfter({{"foes: [", crowd.c_str()}}, CheckTableRules);
+        },
+        testing::ThrowsMessage<engine::DataError>(testing::ContainsRegex("stages.yaml:[0-9]+: only [0-9]+ of these")));
+}
+
 TEST(TableChecks, RefuseBrokenReferences) {
-    const auto refusals = RefusalsAfter(
-        {{"ShowedItemID: =offer.shows", "ShowedItemID: 77"}, {"10000254:", "10000999:"}, {"Talents: [{Key: 1}]", ""}},
-        CheckTableReferences);
+    const auto refusals = RefusalsAfter({{"ShowedItemID: =offer.shows", "ShowedItemID: =77 + 0 * offer.shows"},
+                                         {"10000254:", "10000999:"},
+                                         {"Talents: [{Key: 1}]", ""},
+                                         {"shard: 900500018", "shard: 900500099"}},
+                                        CheckTableReferences);
     EXPECT_THAT(refusals,
                 testing::UnorderedElementsAre(
-                    testing::ContainsRegex("shop.yaml:[0-9]+: ShowedItemID .* 77, which is not in CurrencyData"),
-                    HasSubstr("needs row 10000254"), HasSubstr("Talents needs at least one row")));
+                    testing::ContainsRegex(
+                        "shop.yaml:[0-9]+: ShowedItemID .* 77, which is not in CurrencyData.*offer at shop.yaml"),
+                    HasSubstr("needs row 900500018"), HasSubstr("needs row 10000254"),
+                    HasSubstr("Talents needs at least one row")));
 }
 
 TEST(TableChecks, RefuseALinkThatCastsItself) {
@@ -103,7 +131,7 @@ TEST(TableChecks, RefuseBrokenRules) {
         {"DropRate: ", "DropRate: [0, 0, 0, 0, 0, 0, 0] #"},
         {"MonsterGroup: =1..", "MonsterGroup: =1..1 + "},
         {"Pool: =pet_pool", "Pool: =skin_pool"},
-        {"Limit: ", "Limit: 0 #"},
+        {"Limit: ", "Limit: =0 * offer.limit #"},
         {"Next: ", "Next: 1 #"},
         {"UpgradeItem: ", "UpgradeItem: 1 #"},
         {"UpgradeRequirement: ", "UpgradeRequirement: 5 #"},

@@ -1,6 +1,7 @@
 #include "player/login/gen_new_player_property_kit.h"
 
 #include "data/rows/economy/currency_data.h"
+#include "data/rows/economy/idle_data.h"
 #include "framework/core/vi_random.h"
 #include "player/assistants/pet_data_ext.h"
 #include "player/assistants/pet_team_info_ex.h"
@@ -13,9 +14,7 @@ using DataPtr = std::shared_ptr<LocalPlayerPropertyData>;
 
 constexpr const char* StartNickName = "新手";
 constexpr int StartAvatarId = 10;
-constexpr int StartSkinId = 10700001;
 constexpr int StartDungeonTickets = 2;
-constexpr int DailyMissions = 3;
 
 DataPtr& NewPlayerPropertyData() {
     static DataPtr data;
@@ -54,12 +53,12 @@ DataPtr GenNewPlayerPropertyKit::DoGenNewPlayerPropertyData() {
     stage.StageDifficultyTag = 1;
 
     PlayerCombatSkinData& skin = data->PlayerCombatData.Value.emplace();
-    skin.SkinId = StartSkinId;
+    skin.SkinId = HeroId;
     skin.Level = 1;
 
     ExpeditionMissionData& mission = data->ExpeditionMissionModel.Value.emplace();
     mission.MissionEndTimeStamp = DateTimeSvr::GenDefTimeStamp();
-    mission.DailyTimesRemain = DailyMissions;
+    mission.DailyTimesRemain = IdleData::DailyExpeditionTimes;
     mission.RefreshTimeMark = GenExpeditionMissionRefreshTimeStamp();
     return data;
 }

@@ -49,6 +49,10 @@ ExpeditionViewService::ExpeditionViewService() {
         SoloData[i].EntryTag = static_cast<ExpeditionUpEntryTag>(i);
 }
 
+std::string ExpeditionViewService::ExpeditionMissionTime() {
+    return std::to_string(IdleData::LastedHour) + ":00:00";
+}
+
 std::pair<int, int> ExpeditionViewService::RemainTimePair() {
     return {LiveData().ExpeditionMissionModel.Value->DailyTimesRemain, IdleData::DailyExpeditionTimes};
 }

@@ -30,7 +30,7 @@ public:
     // Gold, diamonds, equipment, pets.
     RewardList RewardPreview = NewRewardList();
 
-    static std::string ExpeditionMissionTime() { return "3:00:00"; }
+    static std::string ExpeditionMissionTime();
     int ExpeditionLv() const { return level_; }
     // The sum of the entries' levels, and that of their caps.
     std::pair<int, int> ExpeditionExpInfo() const { return {currentExp_, maxExp_}; }

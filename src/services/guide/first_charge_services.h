@@ -10,10 +10,12 @@ namespace DiroDA {
 
 class FirstChargeUiViewService : public BusinessSoloDataViewProviderServiceBasal<RewardList, int> {
 public:
+    static constexpr const char* Price = "1.00";
+
     FirstChargeUiViewService();
 
     bool FirstChargeIsOpen = true;
-    std::string PriceText = "1.00";
+    std::string PriceText = Price;
 
 private:
     void OnReqBuildDataViewModel() override;

@@ -1,13 +1,12 @@
 #include "services/hero/hero_services.h"
 
 #include "data/rows/hero_data.h"
+#include "player/login/gen_new_player_property_kit.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
 
 namespace DiroDA {
 namespace {
-
-constexpr int HeroUiAvatarId = 10700001;
 
 // A level's row, with the price of leaving it, has the key level + 1.
 template <class TableT>
@@ -69,7 +68,7 @@ HeroDetailUiViewService::HeroDetailUiViewService() {
 }
 
 const UIAvatarData* HeroDetailUiViewService::GetUiAvatarId() {
-    return UIAvatarData::GetData(HeroUiAvatarId);
+    return UIAvatarData::GetData(GenNewPlayerPropertyKit::HeroId);
 }
 
 bool HeroDetailUiViewService::CanUpgradeHeroEntry(HeroUpgradeEntryTag tag) const {

@@ -13,6 +13,9 @@ using engine::Format;
 // Where two pages lie over each other, every layer costs a draw call, so there are only two shared ones: that of the
 // atlases which a battle shows, and that of the rest, which takes no memory during a battle.
 constexpr std::string_view BattleAtlases[] = {"Ui", "Board", "Particles", "Shots"};
+constexpr std::string_view BattlePage = "battle";
+// Holds the pictures of a battle to 5.5 MiB.
+constexpr int TallestBattlePage = 704;
 constexpr int SharedPageWidth = 2048;
 constexpr int ApartPageWidth = 576;
 constexpr int PageHeight = 4096;
@@ -93,8 +96,8 @@ private:
 std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
     std::map<std::string, PageRun> runs;
     for (const ArtSprite& sprite : sprites) {
-        const char* const sharedPage = std::ranges::count(BattleAtlases, sprite.atlas) > 0 ? "battle" : "menus";
-        const std::string name = sprite.apart ? sprite.atlas : sharedPage;
+        const std::string_view sharedPage = std::ranges::count(BattleAtlases, sprite.atlas) > 0 ? BattlePage : "menus";
+        const std::string name = sprite.apart ? sprite.atlas : std::string(sharedPage);
         const int width = sprite.apart ? ApartPageWidth : SharedPageWidth;
         if (sprite.width * sprite.height > LargestSharedArea || sprite.width + 2 * Rim > width) {
             const std::string own = sprite.atlas + "_" + sprite.name;
@@ -107,6 +110,18 @@ std::vector<Page> Pack(const std::vector<ArtSprite>& sprites) {
     for (const auto& [name, run] : runs)
         pages.insert(pages.end(), run.pages.begin(), run.pages.end());
     return pages;
+}
+
+void CheckHeight(const Page& page, const std::filesystem::path& artFolder) {
+    if (!page.name.starts_with(BattlePage) || page.height <= TallestBattlePage)
+        return;
+    const ArtSprite& largest = *std::ranges::max(page.items, {}, [](const Page::Item& item) {
+                                    return item.sprite->width * item.sprite->height;
+                                }).sprite;
+    throw engine::DataError(Format(
+        "{0}: the battle's page would be {1} px high, and {2} is the most; its largest drawing is {3}[{4}], {5} x {6}",
+        artFolder.string(), page.height, TallestBattlePage, largest.atlas, largest.name, largest.width,
+        largest.height));
 }
 
 void PasteWithRim(Bitmap& page, const Bitmap& picture, int x, int y) {
@@ -152,6 +167,7 @@ void WriteAtlases(Build& build) {
 
     std::map<std::string, std::vector<engine::AtlasEntry>> atlases;
     for (const Page& page : Pack(build.sprites)) {
+        build.Attempt([&] { CheckHeight(page, build.SourceFolder() / "art"); });
         const std::string file = "pages/" + page.name + ".runs";
         build.Attempt([&] { build.Write(file, build.Cached(file, InputsOf(page), [&] { return Draw(page); })); });
         for (const auto& [sprite, x, y] : page.items) {

@@ -41,7 +41,8 @@ bool IsDigit(char c) {
 // Works the value out while it reads the text.
 class Parser {
 public:
-    Parser(std::string_view text, const NameLookup& lookUp) : rest_(text), lookUp_(lookUp) {}
+    Parser(std::string_view text, const NameLookup& lookUp, MemberReads& reads)
+        : rest_(text), lookUp_(lookUp), reads_(reads) {}
 
     Value Whole() {
         Value value = Expression();
@@ -82,7 +83,7 @@ private:
         }
         const std::string_view name = Name();
         if (Take("("))
-            return Parts(CallFunction(name, Arguments()));
+            return Parts(CallFunction(name, Arguments(), reads_));
         const Value* known = lookUp_(name);
         if (!known)
             throw DataError(Format("unknown name '{0}'", name));
@@ -94,10 +95,10 @@ private:
         if (Take("[")) {
             const Value index = Expression();
             Expect("]");
-            return Parts(ItemOf(whole, index));
+            return Parts(ItemOf(whole, index, reads_));
         }
         if (!rest_.starts_with("..") && Take("."))
-            return Parts(MemberOf(whole, Name()));
+            return Parts(MemberOf(whole, Name(), reads_));
         return whole;
     }
 
@@ -155,12 +156,13 @@ private:
 
     std::string_view rest_;
     const NameLookup& lookUp_;
+    MemberReads& reads_;
 };
 
 } // namespace
 
-Value EvaluateFormula(std::string_view formula, const NameLookup& lookUp) {
-    return Parser(formula, lookUp).Whole();
+Value EvaluateFormula(std::string_view formula, const NameLookup& lookUp, MemberReads& reads) {
+    return Parser(formula, lookUp, reads).Whole();
 }
 
 } // namespace content

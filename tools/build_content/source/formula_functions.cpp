@@ -48,10 +48,18 @@ Value Get(Arguments given) {
     return member ? *member : given[2];
 }
 
+Value AtMost(Arguments given) {
+    if (std::ssize(given[0].Items()) > given[1].Integer())
+        given[0].Fail(Format("only {0} of these {1} items would be used", given[1], given[0].Items().size()));
+    return given[0];
+}
+
 struct Function {
     std::string_view name;
     size_t arity;
     Value (*call)(Arguments);
+    // Its second argument names a member of its first.
+    bool readsMember = false;
 };
 
 constexpr Function Functions[] = {
@@ -66,10 +74,12 @@ constexpr Function Functions[] = {
     {"count", 1, [](Arguments given) { return Value(given[0].Items().size()); }},
     {"flag", 1, [](Arguments given) { return Value(given[0].Number() != 0); }},
     {"amount", 1, [](Arguments given) { return Value(DiroDA::GenNumberText(given[0].Integer())); }},
+    {"grouped", 1, [](Arguments given) { return Value(Format("{0:N0}", given[0].Integer())); }},
+    {"at_most", 2, AtMost},
     {"repeat", 2, Repeat},
-    {"where", 3, Where},
+    {"where", 3, Where, true},
     {"values", 1, Values},
-    {"get", 3, Get},
+    {"get", 3, Get, true},
 };
 
 double Calculate(std::string_view symbol, double left, double right) {
@@ -109,24 +119,29 @@ Value ApplyOperator(std::string_view symbol, const Value& left, const Value& rig
     return NumberValue(Calculate(symbol, left.Number(), right.Number()));
 }
 
-Value CallFunction(std::string_view name, Arguments arguments) {
+Value CallFunction(std::string_view name, Arguments arguments, MemberReads& reads) {
     const auto* function = std::ranges::find(Functions, name, &Function::name);
     if (function == std::end(Functions))
         throw DataError(Format("unknown function '{0}'", name));
     if (arguments.size() != function->arity)
         throw DataError(Format("{0} takes {1} arguments", name, function->arity));
+    if (function->readsMember)
+        reads.Note(arguments[0], arguments[1].Text());
     return function->call(arguments);
 }
 
-const Value& ItemOf(const Value& container, const Value& index) {
-    if (container.IsMap())
+const Value& ItemOf(const Value& container, const Value& index, MemberReads& reads) {
+    if (container.IsMap()) {
+        reads.Note(container, index.ToString());
         return container.At(index.ToString());
+    }
     if (index.Integer() < 1 || std::cmp_greater(index.Integer(), container.Items().size()))
         throw DataError(Format("no item {0} in a list of {1}", index, container.Items().size()));
     return container.Items()[static_cast<size_t>(index.Integer() - 1)];
 }
 
-Value MemberOf(const Value& container, std::string_view name) {
+Value MemberOf(const Value& container, std::string_view name, MemberReads& reads) {
+    reads.Note(container, name);
     if (!container.IsList())
         return container.At(name);
     Value::List members;

@@ -1,6 +1,8 @@
 #include "build_content/source/pieces.h"
 
+#include "build_content/source/code_facts.h"
 #include "build_content/source/formula.h"
+#include "build_content/source/loop_round.h"
 #include "build_content/source/words.h"
 #include "build_content/source/yaml.h"
 #include "engine/core/files.h"
@@ -104,12 +106,14 @@ private:
             Expansion round = *this;
             round.names_.Set("i", At(i, rounds));
             round.names_.Set("n", At(i + 1, rounds));
+            std::string description;
             if (rounds.IsList()) {
+                description = DescribeRound("item", rounds.Items()[i]);
                 const Value& item = round.names_.Set("item", rounds.Items()[i]);
                 for (const auto& [name, value] : item.IsMap() ? item.Members() : Value::Map())
                     round.names_.Set(name, value);
             }
-            round.AppendItem(items, body);
+            InRound(description, [&] { round.AppendItem(items, body); });
         }
     }
 
@@ -177,7 +181,7 @@ private:
             return value->IsNumber() || value->IsList() || value->IsMap() ? value : &truth[IsTrue(*value)];
         };
         try {
-            return At(EvaluateFormula(formula, lookUp), where);
+            return At(EvaluateFormula(formula, lookUp, library_.tableNames_.Reads()), where);
         } catch (const engine::DataError& error) {
             where.Fail(error.what());
         }
@@ -237,6 +241,7 @@ void Pieces::DefineFolder(const std::filesystem::path& folder) {
 }
 
 void Pieces::DefineTableNames(const std::filesystem::path& folder) {
+    SetCodeFacts(tableNames_);
     for (const auto& file : engine::ListFiles(folder, ".yaml"))
         tableNames_.DefineAll(ReadYaml(file));
 }

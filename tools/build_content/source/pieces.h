@@ -16,7 +16,7 @@ public:
     void Define(const engine::Value& definitions);
     // Every YAML file under the folder is such a map.
     void DefineFolder(const std::filesystem::path& folder);
-    // Lets formulas use what the table sources in the folder name under `define`.
+    // Lets formulas use what the table sources in the folder name under `define`, and the facts of the code.
     void DefineTableNames(const std::filesystem::path& folder);
 
     // Throws engine::DataError.

@@ -10,7 +10,8 @@ using namespace engine;
 namespace {
 
 Value Calculate(std::string_view formula, const Scope& scope) {
-    return EvaluateFormula(formula, [&scope](std::string_view name) { return scope.Find(name); });
+    return EvaluateFormula(
+        formula, [&scope](std::string_view name) { return scope.Find(name); }, scope.Reads());
 }
 
 std::string Interpolate(std::string_view text, const Scope& scope) {
@@ -50,7 +51,7 @@ void Scope::DefineAll(const Value& document) {
     if (!definitions || definitions->IsNull())
         return;
     for (const auto& [name, source] : definitions->Members()) {
-        if (!entries_.try_emplace(name, Entry{source, State::Waiting}).second)
+        if (!entries_.try_emplace(name, Entry{{}, State::Waiting, source}).second)
             source.Fail(Format("'{0}' is defined twice", name));
     }
 }
@@ -64,9 +65,17 @@ const Value* Scope::Find(std::string_view name) const {
         throw DataError(Format("'{0}' is defined by itself", name));
     if (entry.state == State::Waiting) {
         entry.state = State::Evaluating;
-        entry = {Evaluate(entry.value, *this), State::Known};
+        entry.value = Evaluate(entry.source, *this);
+        entry.state = State::Known;
     }
     return &entry.value;
+}
+
+void Scope::RefuseUnreadMembers() const {
+    for (const auto& [name, entry] : entries_) {
+        if (entry.state == State::Known)
+            Reads().RefuseUnread(name, entry.source);
+    }
 }
 
 Value Evaluate(const Value& source, const Scope& scope) {

@@ -2,6 +2,7 @@
 // {expression} is replaced by its value. docs/content.md lists the operators and functions.
 #pragma once
 
+#include "build_content/source/member_reads.h"
 #include "engine/core/records/value.h"
 
 #include <map>
@@ -20,16 +21,24 @@ public:
     // Null for an unknown name.
     const engine::Value* Find(std::string_view name) const;
 
+    // What formulas have asked for, here and in every scope inside the outermost.
+    MemberReads& Reads() const { return outer_ ? outer_->Reads() : reads_; }
+    // Once all formulas have run: throws DataError for a member of a used definition's records that none asked for.
+    void RefuseUnreadMembers() const;
+
 private:
     enum class State { Waiting, Evaluating, Known };
 
     struct Entry {
         engine::Value value;
         State state;
+        // A definition as it was written.
+        engine::Value source;
     };
 
     const Scope* outer_;
     mutable std::map<std::string, Entry, std::less<>> entries_;
+    mutable MemberReads reads_;
 };
 
 // Evaluates every text in the source, in lists and maps too. Throws DataError with the formula's file and line.

@@ -38,21 +38,30 @@ Value ConvertScalar(const YAML::Node& node) {
     return text;
 }
 
-Value Convert(const YAML::Node& node, const char* file) {
+// YAML reads {text: Hello, world} as the text "Hello" and a key "world" that has no value, not even a written null.
+bool IsLeftOut(const YAML::Node& value, std::string_view source) {
+    const std::string_view written = source.substr(std::min<size_t>(value.Mark().pos, source.size()));
+    return value.IsNull() && !written.starts_with("null") && !written.starts_with('~');
+}
+
+Value Convert(const YAML::Node& node, const char* file, std::string_view source) {
     Value value;
     if (node.IsScalar()) {
         value = ConvertScalar(node);
     } else if (node.IsSequence()) {
         value = Value::List();
         for (const auto& item : node)
-            value.Items().push_back(Convert(item, file));
+            value.Items().push_back(Convert(item, file, source));
     } else if (node.IsMap()) {
         value = Value::Map();
         for (const auto& member : node) {
             const std::string& key = member.first.Scalar();
             if (value.Find(key))
-                Convert(member.first, file).Fail("the key stands twice");
-            value.Members().push_back({key, Convert(member.second, file)});
+                Convert(member.first, file, source).Fail("the key stands twice");
+            if (node.Style() == YAML::EmitterStyle::Flow && IsLeftOut(member.second, source))
+                Convert(member.first, file, source)
+                    .Fail("a key without a value; inside {...}, a text with a comma needs quotes");
+            value.Members().push_back({key, Convert(member.second, file, source)});
         }
     }
     value.place = {file, node.Mark().line + 1};
@@ -67,7 +76,7 @@ Value ReadYaml(const std::filesystem::path& file) {
 
 Value ParseYaml(const std::string& text, const std::string& fileName) {
     try {
-        return Convert(YAML::Load(text), KeepName(fileName));
+        return Convert(YAML::Load(text), KeepName(fileName), text);
     } catch (const YAML::Exception& error) {
         throw engine::DataError(engine::Format("{0}:{1}: {2}", fileName, error.mark.line + 1, error.msg));
     }

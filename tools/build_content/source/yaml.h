@@ -8,7 +8,7 @@
 
 namespace content {
 
-// Both throw engine::DataError, also for a key that stands twice in one map.
+// Both throw engine::DataError, also for a key that stands twice in one map and for a text that a comma cuts short.
 engine::Value ReadYaml(const std::filesystem::path& file);
 engine::Value ParseYaml(const std::string& text, const std::string& fileName);
 

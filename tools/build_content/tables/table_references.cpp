@@ -1,5 +1,6 @@
 #include "build_content/tables/table_checks.h"
 
+#include "build_content/source/loop_round.h"
 #include "data/assets/asset_category.h"
 #include "data/rows/character_data.h"
 #include "data/rows/economy/drop_group_data.h"
@@ -8,6 +9,9 @@
 #include "engine/core/format.h"
 #include "engine/core/text.h"
 #include "engine/render/images/sprite.h"
+#include "player/login/gen_new_player_property_kit.h"
+#include "services/guide/day_sign_services.h"
+#include "services/guide/first_charge_services.h"
 
 namespace content {
 
@@ -73,11 +77,6 @@ constexpr FixedRows Fixed[] = {
     {"CurrencyData", CurrencyData::DiamondID, 3},
     {"CurrencyData", CurrencyData::GoldDungeonTicketID},
     {"CurrencyData", CurrencyData::RandomPetID, 2},
-    // Sign-in and first-purchase rewards.
-    {"CurrencyData", 900400002},
-    {"CurrencyData", 900400020},
-    {"CurrencyData", 900500010},
-    {"CurrencyData", 900500018},
     {"GlobalInfo", GlobalInfo::CritFixedValueID, 12},
     {"GlobalInfo", CharacterData::Rank1Cost, 5},
     {"GlobalInfo", EquipConfig::Rank1Cost, 5},
@@ -86,12 +85,8 @@ constexpr FixedRows Fixed[] = {
     {"StageData", StageData::StaticStageId},
     {"GachaData", 9030001, 3},
     // What a new player starts with.
-    {"CharacterData", 101101401},
-    {"CharacterData", 101101001},
-    {"CharacterData", 101102801},
-    {"CharacterData", 101100601},
-    {"Skindata", 10700001},
-    {"UIAvatarData", 10700001},
+    {"Skindata", GenNewPlayerPropertyKit::HeroId},
+    {"UIAvatarData", GenNewPlayerPropertyKit::HeroId},
     {"TempQuest", 1},
     // Captions, property names, rarities, tags and tips.
     {TableSet::InterfaceTexts, 10000015},
@@ -112,6 +107,18 @@ constexpr FixedRows Fixed[] = {
     {TableSet::InterfaceTexts, 10000215, 2},
     {TableSet::InterfaceTexts, 10000252, 6},
 };
+
+// With the starting pets and the rewards that the code lists.
+std::vector<FixedRows> AllFixedRows() {
+    std::vector<FixedRows> rows(std::begin(Fixed), std::end(Fixed));
+    for (const int pet : GenNewPlayerPropertyKit::DefaultPet)
+        rows.push_back({"CharacterData", pet});
+    for (const auto& [currencyId, amount] : DaySignOperationService::Rewards)
+        rows.push_back({"CurrencyData", currencyId});
+    for (const auto& [currencyId, amount] : FirstChargeOperationService::Rewards)
+        rows.push_back({"CurrencyData", currencyId});
+    return rows;
+}
 
 struct AssetReference {
     const char* table;
@@ -179,7 +186,7 @@ void CheckRows(Build& build, const TableSet& tables, const std::string& table,
                const std::function<void(const Value&)>& check) {
     build.Attempt([&] {
         for (const auto& [key, row] : tables.RowsOf(table))
-            check(row);
+            InRound(tables.RoundOf(table, key), [&check, &row = row] { check(row); });
     });
 }
 
@@ -194,7 +201,7 @@ void CheckTableReferences(Build& build, const TableSet& tables) {
         if (tables.RowsOf(table).empty())
             refuse(Format("the table {0} needs at least one row", table));
     }
-    for (const FixedRows& fixed : Fixed) {
+    for (const FixedRows& fixed : AllFixedRows()) {
         for (int id = fixed.first; id < fixed.first + fixed.count; ++id) {
             if (!tables.RowsOf(fixed.table).contains(id))
                 refuse(Format("the game needs row {0} of {1}", id, fixed.table));

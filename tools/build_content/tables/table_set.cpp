@@ -1,5 +1,7 @@
 #include "build_content/tables/table_set.h"
 
+#include "build_content/source/code_facts.h"
+#include "build_content/source/loop_round.h"
 #include "data/rows/dialogue_data.h"
 #include "data/tables/game_data_manager.h"
 #include "engine/core/format.h"
@@ -35,12 +37,13 @@ TableSet::TableSet(const std::vector<Value>& tableDocuments, const std::vector<V
         tables_.Add(type->RowName(), {type});
     for (const char* piece : {InterfaceTexts, RowTexts})
         tables_.Add(piece, {&DiroDA::Dialogue::Db()});
-    for (const Value& document : textDocuments)
-        AddTexts(document);
 
     Scope definitions;
+    SetCodeFacts(definitions);
     for (const Value& document : tableDocuments)
         definitions.DefineAll(document);
+    for (const Value& document : textDocuments)
+        AddTexts(document, definitions);
     for (const Value& document : tableDocuments) {
         for (const auto& [name, entries] : MembersOf(&document)) {
             if (Table* table = tables_.Find(name))
@@ -49,15 +52,16 @@ TableSet::TableSet(const std::vector<Value>& tableDocuments, const std::vector<V
                 entries.Fail(Format("unknown table '{0}'", name));
         }
     }
+    definitions.RefuseUnreadMembers();
 }
 
-void TableSet::AddTexts(const Value& document) {
+void TableSet::AddTexts(const Value& document, const Scope& scope) {
     for (const auto& [name, text] : MembersOf(&document)) {
         int64_t key = 0;
         const char* end = name.data() + name.size();
         if (std::from_chars(name.data(), end, key).ptr != end || key < 1 || key >= FirstRowTextKey)
             text.Fail(Format("the key '{0}' is not a number from 1 to {1}", name, FirstRowTextKey - 1));
-        AddText(InterfaceTexts, key, text);
+        AddText(InterfaceTexts, key, Evaluate(text, scope));
     }
 }
 
@@ -78,19 +82,19 @@ int64_t TableSet::KeyOfRowText(const Value& text) {
     return entry->second;
 }
 
-void TableSet::AddEntries(Table& table, const Value& entries, const Scope& scope, const Fields& inherited) {
+void TableSet::AddEntries(Table& table, const Value& entries, const Scope& scope, const Inherited& inherited) {
     for (const Value& entry : entries.Items()) {
-        Fields fields = inherited;
+        Inherited own = inherited;
         for (const Value::Member& member : entry.Members()) {
             if (!IsKeyword(member.key))
-                fields.push_back(&member);
+                own.fields.push_back(&member);
         }
-        AddEntry(table, entry, 0, scope, fields);
+        AddEntry(table, entry, 0, scope, own);
     }
 }
 
 // Runs the entry's loops from number `loop` on, each inside the one before.
-void TableSet::AddEntry(Table& table, const Value& entry, size_t loop, const Scope& scope, const Fields& fields) {
+void TableSet::AddEntry(Table& table, const Value& entry, size_t loop, const Scope& scope, const Inherited& inherited) {
     Scope inner(&scope);
     if (const Value::Map& loops = MembersOf(entry.Find("each")); loop < loops.size()) {
         const Value list = Evaluate(loops[loop].value, scope);
@@ -98,18 +102,21 @@ void TableSet::AddEntry(Table& table, const Value& entry, size_t loop, const Sco
         for (const Value& item : list.Items()) {
             inner.Set(loops[loop].key, item);
             inner.Set(loops[loop].key + "_index", ++index);
-            AddEntry(table, entry, loop + 1, inner, fields);
+            const std::string round = DescribeRound(loops[loop].key, item);
+            InRound(round, [&] {
+                AddEntry(table, entry, loop + 1, inner, {inherited.fields, round + inherited.round});
+            });
         }
         return;
     }
     for (const auto& [name, source] : MembersOf(entry.Find("let")))
         inner.Set(name, Evaluate(source, inner));
     if (const Value* rows = entry.Find("rows")) {
-        AddEntries(table, *rows, inner, fields);
+        AddEntries(table, *rows, inner, inherited);
     } else {
-        Value row = EvaluateFields(fields, inner);
+        Value row = EvaluateFields(inherited.fields, inner);
         row.place = entry.place;
-        AddRow(table, row);
+        AddRow(table, row, inherited.round);
     }
 }
 
@@ -126,7 +133,7 @@ Value TableSet::EvaluateFields(const Fields& fields, const Scope& scope) {
 }
 
 // The row passes through its real type, which refuses unknown fields and values of the wrong kind.
-void TableSet::AddRow(Table& table, const Value& source) {
+void TableSet::AddRow(Table& table, const Value& source, const std::string& round) {
     const auto typed = table.type->NewRow();
     ReadField(*typed, source, {.authored = true});
     Value row = ToValue(*typed);
@@ -139,8 +146,10 @@ void TableSet::AddRow(Table& table, const Value& source) {
     if (key.Integer() < 1)
         key.Fail("a row needs a Key of 1 or more");
     if (const Value* other = table.rows.Find(key.Integer()))
-        key.Fail(Format("duplicate key in {0}, first used at {1}", table.type->RowName(), other->At("Key").place));
+        key.Fail(Format("duplicate key in {0}, first used at {1}{2}", table.type->RowName(), other->At("Key").place,
+                        table.rounds.at(key.Integer())));
     const int64_t number = key.Integer();
+    table.rounds.emplace(number, round);
     table.rows.Add(number, std::move(row));
 }
 

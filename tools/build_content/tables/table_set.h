@@ -25,6 +25,8 @@ public:
     TableSet(const std::vector<engine::Value>& tableDocuments, const std::vector<engine::Value>& textDocuments);
 
     const Rows& RowsOf(const std::string& table) const { return tables_.at(table).rows; }
+    // The loop items that a row was made from, to be added to a refusal.
+    const std::string& RoundOf(const std::string& table, int64_t key) const { return tables_.at(table).rounds.at(key); }
     bool HasText(int64_t key) const { return RowsOf(InterfaceTexts).contains(key) || RowsOf(RowTexts).contains(key); }
 
     std::vector<std::string> PieceNames() const;
@@ -35,18 +37,25 @@ private:
     struct Table {
         const DiroDA::DbTable* type;
         Rows rows;
+        std::map<int64_t, std::string> rounds;
     };
 
-    // The fields that enclosing entries have set for the rows below them.
     using Fields = std::vector<const engine::Value::Member*>;
 
-    void AddTexts(const engine::Value& document);
+    // What enclosing entries hand down to the rows below them.
+    struct Inherited {
+        Fields fields;
+        std::string round;
+    };
+
+    void AddTexts(const engine::Value& document, const Scope& scope);
     void AddText(const char* piece, int64_t key, const engine::Value& text);
     int64_t KeyOfRowText(const engine::Value& text);
-    void AddEntries(Table& table, const engine::Value& entries, const Scope& scope, const Fields& inherited);
-    void AddEntry(Table& table, const engine::Value& entry, size_t loop, const Scope& scope, const Fields& fields);
+    void AddEntries(Table& table, const engine::Value& entries, const Scope& scope, const Inherited& inherited);
+    void AddEntry(Table& table, const engine::Value& entry, size_t loop, const Scope& scope,
+                  const Inherited& inherited);
     engine::Value EvaluateFields(const Fields& fields, const Scope& scope);
-    static void AddRow(Table& table, const engine::Value& source);
+    static void AddRow(Table& table, const engine::Value& source, const std::string& round = {});
 
     engine::OrderedMap<std::string, Table> tables_;
     std::map<std::string, int64_t> rowTextKeys_;
