@@ -80,12 +80,15 @@ void Verify(std::string_view file, const std::function<std::uint32_t()>& readChe
     const auto listed = ThePack().checksums.find(file);
     if (listed == ThePack().checksums.end())
         return;
-    try {
-        if (readChecksum() == listed->second)
-            return;
-    } catch (const std::runtime_error&) {
-        // A file that cannot be read is as bad as a wrong one.
-    }
+    const auto isSound = [&] {
+        try {
+            return readChecksum() == listed->second;
+        } catch (const std::runtime_error&) {
+            return false;
+        }
+    };
+    if (isSound())
+        return;
     const std::string message = Unusable(Damaged(file));
     Application::RequestFatalExit(message);
     throw DataError(message);

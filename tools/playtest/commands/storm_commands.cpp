@@ -31,8 +31,8 @@ constexpr const char* Sprees[] = {
     "OCX_BTNShopOff WidgetCtlLayer2_Real_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
     "OCX_BTNShopOff WidgetCtlLayer2_ADSeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
     "OCX_BTNShopOff WidgetCtlLayer2_Virtual_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
-    "OCX_BTNDungeonOff OCX_Dungeon_Protype_Gold OCX_BTN_DifficultyReduce OCX_BTN_WipeOut OCX_BTN_WipeTimeAdd* "
-    "OCX_BTN_WipeOutConfirm OCX_BTNItemClose OCX_CloseBtn OCX_BTN_Entry",
+    ("OCX_BTNDungeonOff OCX_Dungeon_Protype_Gold OCX_BTN_DifficultyReduce OCX_BTN_WipeOut OCX_BTN_WipeTimeAdd* "
+     "OCX_BTN_WipeOutConfirm OCX_BTNItemClose OCX_CloseBtn OCX_BTN_Entry"),
     "OCX_BTNGachaOff OCX_Gacha_BTN10TImes OCX_CloseBTN OCX_Gacha_BTNFreeAds OCX_CloseBTN",
     "OCX_BTNPanelClose OCX_BtnFirstCharge OCX_BtnBuy OCX_BTNItemClose OCX_CloseBtn",
     "OCX_BTNPanelClose OCX_BtnExpedition OCX_BTN_SetOut OCX_BTN_Skip OCX_BTN_FreeADs OCX_Btn_Expedition_Completed",
