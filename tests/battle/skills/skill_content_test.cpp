@@ -4,6 +4,7 @@
 #include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/field/faction_hp.h"
 #include "battle/formulas/combat_export_calculator.h"
+#include "build_content/source/yaml.h"
 #include "data/rows/character_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/audio/audio.h"
@@ -27,6 +28,17 @@ protected:
         for (const int id : SkillGroupData::RequireData(group).GetGroupedId())
             rows.push_back(&SkillDataG::RequireData(id));
         return rows;
+    }
+
+    // One row for each avatar, so an enemy and its elite are both there.
+    static std::vector<const EnemyData*> EnemyKinds() {
+        std::vector<const EnemyData*> kinds;
+        std::set<int> seen;
+        for (const EnemyData* row : EnemyData::GetAllData()) {
+            if (seen.insert(row->Avatar).second)
+                kinds.push_back(row);
+        }
+        return kinds;
     }
 
     // What the victim lost, in per cent of the caster's attack.
@@ -74,17 +86,18 @@ protected:
 TEST_F(SkillContent, EveryPetLandsEveryShotFromEitherSideOnEveryEnemy) {
     const std::pair<int, int> powers[] = {
         {OwnAttack, 8}, {LinkOfNone, 100}, {LinkOfNone + 1, 100}, {LinkOfNone + 2, 300}, {LinkOfNone + 3, 800}};
-    int turn = 0;
-    for (const CharacterData* row : CharacterData::GetAllData()) {
+    const auto& pets = CharacterData::GetAllData();
+    const auto enemies = EnemyKinds();
+    for (size_t turn = 0; turn < std::max(pets.size(), enemies.size()); ++turn) {
+        const CharacterData* row = pets.at(turn % pets.size());
         pet = Add(EntityConstValue::LocalAllyPetDockSet[turn % 4], row->AvatarID);
-        enemy = Add(eEnemy, 601000001 + turn++ % 9);
+        enemy = Add(eEnemy, enemies.at(turn % enemies.size())->Avatar);
         support::RunSeconds(1); // a boss takes this long to reach its place
         for (const auto& [group, power] : powers) {
             SCOPED_TRACE(row->Key + group);
             EXPECT_THAT(Strike(pet, {SkillsOf(row->Key + group).front()}, enemy), About(power));
         }
     }
-    EXPECT_EQ(turn, 12);
     EXPECT_TRUE(support::RunUntil([] { return VfxGoInstDepot::AliveVfxGoInstDict().empty(); }, 120));
 }
 
@@ -115,23 +128,25 @@ TEST_F(SkillContent, TheStartersAndTheHeroLandTheirOwnAttacksOneAfterAnother) {
 }
 
 TEST_F(SkillContent, EveryEnemyLandsEveryShotOfItsAttacks) {
-    const std::map<std::string, std::vector<int>> shots{
-        {"Slime", {1}}, {"Thornbud", {2}},       {"Bat", {1}},           {"Crystal Crab", {2}},   {"Imp", {1}},
-        {"Mimic", {3}}, {"Stone Golem", {1, 3}}, {"Frost Yeti", {2, 3}}, {"Magma Dragon", {3, 1}}};
+    // The pack keeps only the power of one shot, so their number comes from the source, by the attack's name.
+    const engine::Value source = content::ReadYaml(support::SourceFolder() / "content/tables/skills.yaml");
+    std::map<std::string, int64_t> shots;
+    for (const auto& [foe, attacks] : source.At("define").At("foe_attacks").Members()) {
+        for (const engine::Value& attack : attacks.Items())
+            shots[attack.At("name").Text()] = attack.At("shots").Integer();
+    }
     for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet)
         Add(dock, 101103001);
-    std::set<int> seen;
-    for (const EnemyData* row : EnemyData::GetAllData()) {
-        if (!seen.insert(row->Avatar).second)
-            continue;
+    for (const EnemyData* row : EnemyKinds()) {
         SCOPED_TRACE(row->Name);
         enemy = Add(eEnemy, row->Avatar);
-        std::vector<int> landed;
-        for (const SkillDataG* skill : SkillsOf(row->SkillGroup.at(0))) {
-            if (IsAttack(skill))
-                landed.push_back(std::lround(100 * Strike(enemy, {skill}, hero) / EffectOf(*skill).Param_1));
+        SkillRows attacks = SkillsOf(row->SkillGroup.at(0));
+        std::erase_if(attacks, std::not_fn(IsAttack));
+        EXPECT_FALSE(attacks.empty());
+        for (const SkillDataG* attack : attacks) {
+            const double landed = 100 * Strike(enemy, {attack}, hero) / EffectOf(*attack).Param_1;
+            EXPECT_EQ(std::lround(landed), shots.at(attack->Note)) << attack->Note;
         }
-        EXPECT_EQ(landed, shots.at(row->Name));
     }
 }
 

@@ -2,6 +2,7 @@
 // upgrades only what a quest asks for until he loses, then spends what he has, and sleeps when that is not enough.
 // `campaign-with-offers DAYS`: the same player, but he takes every free offer as soon as it is made and spends it.
 #include "data/rows/economy/quest_data.h"
+#include "data/rows/stage_data.h"
 #include "engine/core/time.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "playtest/campaign/errands.h"
@@ -28,6 +29,12 @@ LocalPlayerPropertyData& Player() {
 std::string NextStage() {
     const CombatStageData& stage = *Player().NextPushStage.Value;
     return Format("{0}-{1}", stage.StageMainTag, stage.StageSubTag);
+}
+
+bool IsAtTheLastStage() {
+    const CombatStageData& next = *Player().NextPushStage.Value;
+    const StageData* stage = StageData::Jump(next.StageMainTag, next.StageSubTag, next.StageDifficultyTag);
+    return StageData::Next(stage) == stage;
 }
 
 template <class RecordT>
@@ -123,6 +130,8 @@ private:
             return Train() || (errands_.ClearGoldDungeon() && Train());
         }
         lastStageWon_ = NextStage() == stage;
+        if (lastStageWon_ && !IsAtTheLastStage())
+            throw Failure(Format("winning stage {0} does not lead to the next", stage));
         const PlayerBattlePropertyData& hero = *Player().BattleProperty.Value;
         Print(Format("| {0} | {1} | {2} | {3} | {4:0} | {5} | {6} | {7} | {8} |", stage, day_, Minutes(),
                      std::exchange(losses_, 0), outcome.seconds, hero.AtkLevel, hero.HpLevel,
