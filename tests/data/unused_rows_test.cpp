@@ -1,7 +1,10 @@
 #include "data/constants/const_value_holder.h"
 #include "data/constants/string_serialize.h"
+#include "data/dormant/attribute_growth_data.h"
+#include "data/dormant/sand_table_buff_data.h"
+#include "data/rows/additional_properties_data.h"
 #include "data/rows/entity_inst_id_gen.h"
-#include "data/rows/unused_data.h"
+#include "data/rows/special_config.h"
 #include "small_pack.h"
 
 #include <gmock/gmock.h>

@@ -1,6 +1,7 @@
 #include "engine/core/files.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "framework/dormant/snap_tools/snap_cipher.h"
 #include "framework/kit/files/asset_file_op_tool_kit.h"
 #include "framework/kit/files/digests.h"
 #include "framework/kit/files/file_utility.h"
@@ -9,7 +10,6 @@
 #include "framework/kit/log/log_tool_kit.h"
 #include "framework/kit/packed/crypto.h"
 #include "framework/kit/packed/packed_data.h"
-#include "framework/kit/scene/snap_extras.h"
 
 #include "trace.h"
 

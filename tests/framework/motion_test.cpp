@@ -1,9 +1,10 @@
 #include "engine/animation/effects/particle_system.h"
 #include "engine/scene/frame_loop.h"
+#include "framework/dormant/components/object_lifetime.h"
+#include "framework/dormant/components/particle_controls.h"
 #include "framework/foundation/bezier.h"
 #include "framework/foundation/helpers/extend_routines.h"
 #include "framework/kit/random_sources.h"
-#include "framework/kit/scene/small_components.h"
 #include "framework/kit/tween/progress_methods.h"
 #include "framework/kit/tween/tweener.h"
 

@@ -5,6 +5,9 @@
 #include "engine/render/images/bitmap.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/graphic.h"
+#include "framework/dormant/snap_tools/snap_odds.h"
+#include "framework/dormant/snap_tools/snap_rendering.h"
+#include "framework/dormant/snap_tools/snap_values.h"
 #include "framework/foundation/helpers/common_aux.h"
 #include "framework/foundation/helpers/engine_assistant.h"
 #include "framework/foundation/helpers/engine_extend.h"
@@ -15,7 +18,6 @@
 #include "framework/kit/cs_inst_pool.h"
 #include "framework/kit/deposit_go_pool.h"
 #include "framework/kit/graph_aux.h"
-#include "framework/kit/scene/snap_extras.h"
 #include "framework/kit/scene/snap_tools.h"
 
 #include "trace.h"

@@ -1,6 +1,7 @@
 #include "support/game_data.h"
 
 #include "app/components.h"
+#include "app/dormant/dormant_registry.h"
 #include "data/assets/asset_loader.h"
 #include "data/pools/go_inst_pool_widget.h"
 #include "data/rows/character_data.h"
@@ -20,6 +21,7 @@ using namespace DiroDA;
 void BootAssets(const std::filesystem::path& pack) {
     engine::Settings::Load(SourceFolder() / "config" / "settings.json");
     RegisterComponents();
+    RegisterDormantComponents();
     engine::Catalog::Open(pack);
     AssetLoaderWidget::BootUp();
     EngineGoInstPoolWidget::BootUp();

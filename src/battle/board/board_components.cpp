@@ -4,7 +4,6 @@
 #include "battle/hud/battle_point_tips.h"
 #include "battle/hud/enemy_hp_component.h"
 #include "battle/hud/head_bars.h"
-#include "battle/hud/hud_controls.h"
 #include "battle/hud/wave_item.h"
 #include "ui/framework/nodes/contracts.h"
 
@@ -12,10 +11,9 @@ namespace DiroDA {
 
 void RegisterBoardComponents() {
     ComponentRegistry::Add<SandTableContextAdapter, SandTableUIBlockAnchor, SandTableUIBlockItem, SandTableUILink,
-                           SandTableUILookPoint, SandTableUITurrent, SandTableUIBattleSpeedButton,
-                           SandTableCastEffectScript, SandTableDropEffectScript, SandTableTrailEffectScript>();
-    ComponentRegistry::Add<BattleUIWaveItem, UIBattleEnemyHpComponent, UiKillScoreCtlProxy, UiSkillNameEftProxy,
-                           UiSltLaunchEntryCtlProxy, UiEntrySltSliderMonitor, UiExtendedSlider>();
+                           SandTableUILookPoint, SandTableUITurrent, SandTableCastEffectScript,
+                           SandTableDropEffectScript, SandTableTrailEffectScript>();
+    ComponentRegistry::Add<BattleUIWaveItem, UIBattleEnemyHpComponent>();
     UiContracts::Add<UIWidgetOcxMethodAux_UiWidget_HeadBar, BattlePointFlutteringTipsArea_Handle,
                      BattlePointFlutteringTipsEntry_Handle>();
 }

@@ -31,8 +31,4 @@ struct BattleLevelSettleResultInfo {
     SettleResultTag SettleResultTagVal = SettleResultTag::Victory;
 };
 
-struct GenSettleResultInfoWidget {
-    static BattleLevelSettleResultInfo ReqGenSettleResultInfo();
-};
-
 } // namespace DiroDA

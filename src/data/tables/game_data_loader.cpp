@@ -1,13 +1,15 @@
+#include "data/rows/additional_properties_data.h"
 #include "data/rows/character_data.h"
 #include "data/rows/economy/drop_group_data.h"
 #include "data/rows/economy/idle_data.h"
 #include "data/rows/economy/quest_data.h"
 #include "data/rows/economy/shop_data.h"
 #include "data/rows/equip_data.h"
+#include "data/rows/global_task_data.h"
 #include "data/rows/hero_data.h"
 #include "data/rows/skill_data.h"
+#include "data/rows/special_config.h"
 #include "data/rows/stage_data.h"
-#include "data/rows/unused_data.h"
 #include "data/tables/game_data_manager.h"
 
 namespace DiroDA {

@@ -8,7 +8,6 @@
 #include "ui/widgets/entries/pet_slot_handle.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
-#include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 #include "ui/widgets/selectors/gacha_switch_handle.h"
@@ -26,7 +25,6 @@ void RegisterWidgets() {
     // Items and rewards
     UiContracts::Add<OCX_ItemSample_Handle<int>, Common_RewardList_Handle, OCX_MaterialsListBG_Handle>();
     UiContracts::Add<CommonAttributeField_Handle, CtlWidget_ResCostField_Handle>();
-    ComponentRegistry::Add<ItemUIView, UiAvatarActuator, UIClickFxHandler>();
 
     // Tips
     UiContracts::Add<OCX_UI_PaenlFlutteringTipsNormal_Handle>();

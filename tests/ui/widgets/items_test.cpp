@@ -2,9 +2,9 @@
 #include "support/ui_fixture.h"
 #include "ui/framework/screens/screen.h"
 #include "ui/framework/views/view_manager.h"
+#include "ui/widgets/dormant/item_ui_view.h"
 #include "ui/widgets/items/attribute_field_handle.h"
 #include "ui/widgets/items/cost_field_handle.h"
-#include "ui/widgets/items/item_components.h"
 #include "ui/widgets/items/materials_list_handle.h"
 #include "ui/widgets/items/reward_list_handle.h"
 

@@ -4,7 +4,11 @@
 #include "ui/framework/screens/screen.h"
 #include "ui/framework/views/view_manager.h"
 #include "ui/screens/features/battle/ally_item_route.h"
-#include "ui/widgets/panels/spare_routes.h"
+#include "ui/widgets/dormant/equip_filter_route.h"
+#include "ui/widgets/dormant/pet_skill_route.h"
+#include "ui/widgets/dormant/player_portrait_route.h"
+#include "ui/widgets/dormant/purchase_tips_handle.h"
+#include "ui/widgets/dormant/skin_card_route.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,7 @@
 // Helpers that clone scene objects into a parent, switch them on and off, and tidy their placement.
 #pragma once
 
+#include "engine/scene/scene.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {
@@ -54,6 +55,22 @@ float GetDisForPointToTrans(Vec3 point, Ref<Transform> transform);
 template <class T>
 Ref<T> FindInParents(Ref<SceneObject> go) {
     return go ? go->GetComponentInParent<T>() : nullptr;
+}
+
+template <class T>
+void AddRange(std::vector<T>& list, std::vector<T> more) {
+    std::ranges::move(more, std::back_inserter(list));
+}
+
+template <class T>
+std::vector<Ref<T>> FindActive() {
+    std::vector<Ref<T>> found;
+    for (const SceneObject* root : engine::Scene::Roots()) {
+        if (root->IsActive()) {
+            AddRange(found, root->GetComponentsInChildren<T>());
+        }
+    }
+    return found;
 }
 
 } // namespace SnapTools

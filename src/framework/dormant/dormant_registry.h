@@ -1,0 +1,8 @@
+// Lets templates name the components of this folder. Only tests call it.
+#pragma once
+
+namespace DiroDA {
+
+void RegisterDormantFrameworkComponents();
+
+} // namespace DiroDA
