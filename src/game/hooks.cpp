@@ -1,5 +1,6 @@
 #include "game/hooks.h"
 
+#include "battle/hud/battle_main_ui_proxy.h"
 #include "data/rows/number_text.h"
 #include "framework/foundation/helpers/extend_values.h"
 #include "game/battle_preloader.h"
@@ -9,6 +10,7 @@
 #include "system/boot/base_widget_boot_up.h"
 #include "ui/framework/screens/game_flow.h"
 #include "ui/framework/screens/tip_bridge.h"
+#include "ui/screens/features/battle/battle_overlays.h"
 
 namespace DiroDA {
 namespace {
@@ -24,6 +26,7 @@ void InstallGameHooks() {
     ArchiveTrouble::SetTip([](ArchiveTroubleTag trouble) {
         TsrContextBridge::PostTipEvent(FirstArchiveTroubleTextKey + ToUnderlying(trouble));
     });
+    BattleMainUiProxy::ShowSandTableHook = UIViewContext_SandTableDock::NotifyShowSandTable;
     GameFlow::Hooks() = {GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToGameMainHomeLoadProcess,
                          GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToBattleStageLoadProcess,
                          PreLoadAux::CleanContextToBattleLevel};

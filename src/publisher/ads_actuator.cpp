@@ -1,6 +1,7 @@
 #include "publisher/ads_actuator.h"
 
 #include "publisher/sdk/publisher_sdk.h"
+#include "ui/framework/screens/tip_bridge.h"
 
 namespace DiroDA {
 
@@ -11,6 +12,13 @@ void VeltroAdsOpServiceActuator::BootUp() {
 
 bool VeltroAdsOpServiceActuator::RewardAdsIsLoaded() {
     return VuraruDuzuruAndroid::Sdk().HasRewardedVideo();
+}
+
+bool VeltroAdsOpServiceActuator::RefuseWithoutVideo() {
+    if (RewardAdsOpSvrIsReady())
+        return false;
+    TsrContextBridge::PostTipEvent(NoVideoTipKey);
+    return true;
 }
 
 void VeltroAdsOpServiceActuator::TryBeginAdsTask(OpServiceRequest request) {

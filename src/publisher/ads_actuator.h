@@ -1,4 +1,4 @@
-// Lets a screen pay for an operation with a rewarded video, one at a time. Ask `RewardAdsOpSvrNotReady` first: a
+// Lets a screen pay for an operation with a rewarded video, one at a time. Ask `RefuseWithoutVideo` first: a
 // request that is refused is only logged, and its result action is never called.
 #pragma once
 
@@ -8,7 +8,7 @@ namespace DiroDA {
 
 class VeltroAdsOpServiceActuator : public OpServiceActuatorBasal<VeltroAdsOpServiceActuator> {
 public:
-    // The tip that callers show when no video can be started.
+    // The tip that says that no video can be started.
     static constexpr int NoVideoTipKey = 10000252;
     // A reward may trail the close event; it still counts within this many frames.
     static constexpr int RespondMOnRewardedVideoClosedEventDelayFrame = 5;
@@ -18,6 +18,8 @@ public:
     static bool RewardAdsIsLoaded();
     static bool RewardAdsOpSvrIsReady() { return !HasOnImpOpService() && RewardAdsIsLoaded(); }
     static bool RewardAdsOpSvrNotReady() { return !RewardAdsOpSvrIsReady(); }
+    // True when no video can be started, which the player has then been told.
+    static bool RefuseWithoutVideo();
 
     template <class OpSvrT>
     static void ReqAdsOpServiceTask(std::shared_ptr<OpSvrT> opSvr,

@@ -14,6 +14,7 @@
 #include "data/rows/stage_data.h"
 #include "engine/assets/object_template.h"
 #include "engine/scene/scene.h"
+#include "game/hooks.h"
 #include "game/screen_registry.h"
 #include "support/battle_test.h"
 #include "support/engine_test.h"
@@ -120,6 +121,7 @@ TEST_F(HudTest, WaveMarkersSlideFadeAndLeaveTheTrack) {
 }
 
 TEST_F(HudTest, TheDockShowsAtTheEntranceAndKeepsASecondBoardOut) {
+    InstallGameHooks();
     UiViewAuxTool::OpenNormalUIView_SandTableDock();
     const Ref<SandTableContextAdapter> board = SandTableUIContextBridge::Instance();
     EXPECT_FALSE(board->Owner().IsActiveInHierarchy());

@@ -32,18 +32,18 @@ Store& Depot() {
     return store;
 }
 
-// These three log a refusal under the name of the operation; `suffix` ends the line.
-bool VerifyTag(const char* operation, const std::string& assetTag, const std::string& suffix = {}) {
+// These three log a refusal under the title of the operation; `suffix` ends the line.
+bool VerifyTag(const char* title, const std::string& assetTag, const std::string& suffix = {}) {
     if (!engine::IsBlank(assetTag))
         return true;
-    Log::Error("[{0} Exception][Avatar Asset Tag NOT LEGAL]{1}", operation, suffix);
+    Log::Error("[{0}][Avatar Asset Tag NOT LEGAL]{1}", title, suffix);
     return false;
 }
 
-bool VerifyAsset(const char* operation, const std::string& assetTag, const std::string& suffix = {}) {
+bool VerifyAsset(const char* title, const std::string& assetTag, const std::string& suffix = {}) {
     if (AssetLoaderWidget::AssetExists(assetTag, AvatarCategory))
         return true;
-    Log::Error("[{0} Exception][Avatar Asset NOT EXIST][AvatarAssetTag: {1} ]{2}", operation, assetTag, suffix);
+    Log::Error("[{0}][Avatar Asset NOT EXIST][AvatarAssetTag: {1} ]{2}", title, assetTag, suffix);
     return false;
 }
 
@@ -57,18 +57,17 @@ bool VerifyDock(EntryDockPosTag dockPos) {
 } // namespace
 
 Ref<SceneObject> EntryAvatarGoDepot::AcquireEntryAvatarGo(const std::string& avatarAssetTag, EntryDockPosTag dockPos) {
-    constexpr const char* operation = "AcquireEntryAvatarGo";
+    constexpr const char* title = "AcquireEntryAvatarGo Exception";
     const std::string dock = Format("[ {0} ]", dockPos);
-    if (!VerifyTag(operation, avatarAssetTag, dock) || !VerifyDock(dockPos) ||
-        !VerifyAsset(operation, avatarAssetTag, dock))
+    if (!VerifyTag(title, avatarAssetTag, dock) || !VerifyDock(dockPos) || !VerifyAsset(title, avatarAssetTag, dock))
         return nullptr;
     return IsAllyEntryAvatar(dockPos) ? AcquireAllyAvatarGo(avatarAssetTag, dockPos)
                                       : AcquireCommonAvatarGo(avatarAssetTag);
 }
 
 Ref<SceneObject> EntryAvatarGoDepot::AcquireAllyAvatarGo(const std::string& avatarAssetTag, EntryDockPosTag dockPos) {
-    constexpr const char* operation = "AcquireAllyAvatarGo";
-    if (!VerifyTag(operation, avatarAssetTag) || !VerifyDock(dockPos) || !VerifyAsset(operation, avatarAssetTag))
+    constexpr const char* title = "AcquireAllyAvatarGo Exception";
+    if (!VerifyTag(title, avatarAssetTag) || !VerifyDock(dockPos) || !VerifyAsset(title, avatarAssetTag))
         return nullptr;
     AllySlot& slot = Depot().allies[ToUnderlying(dockPos)];
     if (!slot.object || slot.assetTag != avatarAssetTag) {
@@ -79,8 +78,8 @@ Ref<SceneObject> EntryAvatarGoDepot::AcquireAllyAvatarGo(const std::string& avat
 }
 
 Ref<SceneObject> EntryAvatarGoDepot::AcquireCommonAvatarGo(const std::string& avatarAssetTag) {
-    constexpr const char* operation = "AcquireCommonAvatarGo";
-    if (!VerifyTag(operation, avatarAssetTag) || !VerifyAsset(operation, avatarAssetTag))
+    constexpr const char* title = "AcquireCommonAvatarGo Exception";
+    if (!VerifyTag(title, avatarAssetTag) || !VerifyAsset(title, avatarAssetTag))
         return nullptr;
     auto& idle = Depot().idle[avatarAssetTag];
     std::erase(idle, nullptr);
@@ -94,8 +93,8 @@ Ref<SceneObject> EntryAvatarGoDepot::AcquireCommonAvatarGo(const std::string& av
 }
 
 Ref<SceneObject> EntryAvatarGoDepot::LoadAvatarGoInst(const std::string& avatarAssetTag) {
-    constexpr const char* operation = "Load Avatar Asset";
-    if (!VerifyTag(operation, avatarAssetTag) || !VerifyAsset(operation, avatarAssetTag))
+    constexpr const char* title = "Load Avatar Asset Exception";
+    if (!VerifyTag(title, avatarAssetTag) || !VerifyAsset(title, avatarAssetTag))
         return SceneObject::Create();
     const Ref<SceneObject> object = InstantiateHeldTemplate(AvatarCategory, avatarAssetTag);
     if (!object) {

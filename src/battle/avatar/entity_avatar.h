@@ -109,7 +109,7 @@ public:
     std::shared_ptr<EntityHeadBarProxy> EquipEntityHeadBar;
 
 private:
-    bool TryPlayShowEft(const char* show, const std::string& eftTag, float aliveTime) const;
+    bool TryPlayShowEft(const char* errorTitle, const std::string& eftTag, float aliveTime) const;
     void EndEnterBattleShow();
     void StartDeathEft();
 

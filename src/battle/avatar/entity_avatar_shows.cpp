@@ -18,8 +18,8 @@ void EntityAvatarWidgetBasal::ReqEntryStartEnterBattleShow(Vec3 enterBattlePos) 
     const CharacterAvatarData& config = Require(AvatarWidgetConfig);
     enterBattleShowIsEnd_ = false;
     SetEntityPosition(enterBattlePos);
-    const bool plays = config.EnableShowEnterEft == 1 &&
-                       TryPlayShowEft("Enter Battle", config.EnterEft, DbBasalFunc::MsToSec(config.EnterEftTime));
+    const bool plays = config.EnableShowEnterEft == 1 && TryPlayShowEft("Enter Battle Show Exception", config.EnterEft,
+                                                                        DbBasalFunc::MsToSec(config.EnterEftTime));
     if (!plays || config.EnterEftDelayTime <= 0) {
         EndEnterBattleShow();
         return;
@@ -47,7 +47,8 @@ void EntityAvatarWidgetBasal::StartDeathEft() {
     deathShowTimerToken_ = InvalidTimerToken;
     HideAvatarWdt();
     const Seconds lifeTime(DbBasalFunc::MsToSec(config.DeathEftLifeTime));
-    const bool plays = config.EnableShowDeathEft == 1 && TryPlayShowEft("Death", config.DeathEft, lifeTime.value);
+    const bool plays =
+        config.EnableShowDeathEft == 1 && TryPlayShowEft("Death Show Exception", config.DeathEft, lifeTime.value);
     // A timer without length would never fire, and the battle would wait for it.
     if (plays && lifeTime.value > 0)
         deathShowTimerToken_ = AddEntityTimeEvent([this] { deathShowIsEnd_ = true; }, lifeTime);
@@ -55,15 +56,15 @@ void EntityAvatarWidgetBasal::StartDeathEft() {
         deathShowIsEnd_ = true;
 }
 
-bool EntityAvatarWidgetBasal::TryPlayShowEft(const char* show, const std::string& eftTag, float aliveTime) const {
+bool EntityAvatarWidgetBasal::TryPlayShowEft(const char* errorTitle, const std::string& eftTag, float aliveTime) const {
     const int avatarId = AvatarWidgetConfig->Key;
     if (engine::IsBlank(eftTag)) {
-        Log::Error("[{0} Show Exception][StdTag NOT LEGAL][AvatarId: {1} ][ {2} ]", show, avatarId, RootName());
+        Log::Error("[{0}][StdTag NOT LEGAL][AvatarId: {1} ][ {2} ]", errorTitle, avatarId, RootName());
         return false;
     }
     if (!StdEftInstDepot::StdEftIsExist(eftTag)) {
-        Log::Error("[{0} Show Exception][StdEft NOT EXIST][EftTag: {1} ][AvatarId: {2} ][ {3} ]", show, eftTag,
-                   avatarId, RootName());
+        Log::Error("[{0}][StdEft NOT EXIST][EftTag: {1} ][AvatarId: {2} ][ {3} ]", errorTitle, eftTag, avatarId,
+                   RootName());
         return false;
     }
     StdEftInstDepot::ReqPlayStdEftOnce(EntityCamp(), eftTag, RootPosition(), StdEftInstDepot::NoRotation, 1, aliveTime);

@@ -29,17 +29,18 @@ bool VfxGoInstDepot::VerifyAsset(std::string_view name, AssetCategoryTag categor
     else if (AssetAuxKit::AssetStrArgIsIllegal(name))
         fault = "AssetName Is Illegal";
     if (fault)
-        Log::Error("{0}[{1}][AssetCategory: {2} ]", AcquireError, fault, category);
+        Log::Error("[ERROR]:[VfxGoInstDepot.AcquireVfxGoInst][{0}][AssetCategory: {1} ]", fault, category);
     return !fault;
 }
 
 Ref<SceneObject> VfxGoInstDepot::ObtainInactiveObject(const std::string& signature, const std::string& proxyType) {
     if (AssetAuxKit::AssetStrArgIsIllegal(signature)) {
-        Log::Error("{0}[AssetSignature Is Illegal][AssetSignature: {1} ]", AcquireError, signature);
+        Log::Error("[ERROR]:[VfxGoInstDepot.AcquireVfxGoInst][AssetSignature Is Illegal][AssetSignature: {0} ]",
+                   signature);
         return {};
     }
     if (!AssetSignatureDepot::AssetExists(signature)) {
-        Log::Error("{0}[Asset NOT Existed][AssetSignature: {1} ]", AcquireError, signature);
+        Log::Error("[ERROR]:[VfxGoInstDepot.AcquireVfxGoInst][Asset NOT Existed][AssetSignature: {0} ]", signature);
         return {};
     }
     const Ref<SceneObject> object = EngineGoInstPoolWidget::ReqObtainGoInst(signature, false);

@@ -39,8 +39,9 @@ public:
         const Ref<T> proxy =
             AcquireVfxGoInst<T>(AssetSignatureAuxKit::TryObtainAssetSignature(vfxAssetType, vfxAssetName));
         if (!proxy) {
-            Log::Error("{0}[Obtain Vfx Inst Fail][AssetCategory: {1} ][AssetName: {2} ]", AcquireError, vfxAssetType,
-                       vfxAssetName);
+            Log::Error("[ERROR]:[VfxGoInstDepot.AcquireVfxGoInst][Obtain Vfx Inst Fail]"
+                       "[AssetCategory: {0} ][AssetName: {1} ]",
+                       vfxAssetType, vfxAssetName);
         }
         return proxy;
     }
@@ -62,8 +63,6 @@ public:
     static DoRepoTimerEventDepot& TimerEvents();
 
 private:
-    static constexpr const char* AcquireError = "[ERROR]:[VfxGoInstDepot.AcquireVfxGoInst]";
-
     static OrderedMap<int, Ref<VfxGoInstProxyBasal>>& Alive();
     static bool VerifyAsset(std::string_view name, AssetCategoryTag category);
     static Ref<SceneObject> ObtainInactiveObject(const std::string& signature, const std::string& proxyType);

@@ -52,17 +52,17 @@ void FillHp(EntityDatumWidget& datum, const CombatEntryInfo& entry) {
 
 void EntityWidgetInstCreator::ReqCreateEntityWidgetInst(const CombatEntryInfo& entry) {
     const auto report = [&](const char* what) {
-        Log::Error("[Create Entity Widget Inst Error][Create {0} Inst Failed][Id: {1} ][EntityTemplate: {2} ]"
+        Log::Error("[Create Entity Widget Inst Error][{0}][Id: {1} ][EntityTemplate: {2} ]"
                    "[Camp: {3} ][DockPos: {4} ][Avatar: {5} ]",
                    what, entry.EntryInstId, entry.EntryBasalTemplate, entry.EntryCamp, entry.EntryDockPos,
                    entry.EntryAvatarId);
     };
     if (!EntityDatumWidgetCreator::CreateEntityDatumInst(entry))
-        report("Datum");
+        report("Create Datum Inst Failed");
     else if (const auto actuator = EntityActuatorWidgetCreator::ReqCreateEntityActuatorInst(entry.EntryInstId))
         actuator->EquipEntityAvatarWidget();
     else
-        report("Actuator");
+        report("Create Actuator Inst Failed");
 }
 
 EntityDatumPtr EntityDatumWidgetCreator::CreateEntityDatumInst(const CombatEntryInfo& entry) {

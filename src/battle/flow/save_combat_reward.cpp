@@ -56,14 +56,14 @@ void AdvanceProgress(LocalPlayerPropertyData& player, const StageData& nextStage
     player.NextPushStage.Mod(progress);
 }
 
-void RetireToken(int& registered, int invoked, const char* what) {
+void RetireToken(int& registered, int invoked, const char* title) {
     if (invoked != registered)
-        Log::Error("[{0} Token Exception][InvokeToken: {1} ][RegisterToken: {2} ]", what, invoked, registered);
+        Log::Error("[{0}][InvokeToken: {1} ][RegisterToken: {2} ]", title, invoked, registered);
     registered = 0;
 }
 
 void SaveRewardTask(LocalPlayerPropertyData& player, int taskToken, const CombatReward& reward) {
-    RetireToken(Task::SaveRewardOpTaskToken, taskToken, "Op Task");
+    RetireToken(Task::SaveRewardOpTaskToken, taskToken, "Op Task Token Exception");
     if (reward.NextStage)
         AdvanceProgress(player, *reward.NextStage);
     if (!reward.Drops.empty()) {
@@ -77,15 +77,15 @@ void SaveRewardTask(LocalPlayerPropertyData& player, int taskToken, const Combat
 }
 
 void RespondOpContentSaveSuccessSignal(int monitorToken) {
-    RetireToken(Task::OpContentSaveSignalMonitorToken, monitorToken, "Save Monitor");
+    RetireToken(Task::OpContentSaveSignalMonitorToken, monitorToken, "Save Monitor Token Exception");
     // The queue also saves, and signals, after a task that threw.
     const bool wasGranted = Task::TaskStage == SaveRewardTaskTag::WaitSaveOpContentToArchive;
     Task::TaskStage = wasGranted ? SaveRewardTaskTag::SaveRewardSuccess : SaveRewardTaskTag::SaveRewardFail;
 }
 
-int Checked(int token, const char* registration) {
+int Checked(int token, const char* failureLine) {
     if (token == Queue::InvalidToken) {
-        Log::Error("[{0} Has Exception]", registration);
+        Log::Error(failureLine);
         Task::TaskStage = SaveRewardTaskTag::SaveRewardFail;
     }
     return token;
@@ -106,12 +106,12 @@ void SaveCombatRewardToArchiveTask::ReqSaveReward() {
     const auto task = [reward](LocalPlayerPropertyData& player, int token, const auto&...) {
         SaveRewardTask(player, token, reward);
     };
-    SaveRewardOpTaskToken =
-        Checked(Queue::ReqRegisterPlayerPropertyOperationTask(task), "ReqRegisterPlayerPropertyOperationTask");
+    SaveRewardOpTaskToken = Checked(Queue::ReqRegisterPlayerPropertyOperationTask(task),
+                                    "[ReqRegisterPlayerPropertyOperationTask Has Exception]");
     const auto monitor = [](int token, const auto&...) { RespondOpContentSaveSuccessSignal(token); };
     OpContentSaveSignalMonitorToken =
         Checked(Queue::ReqRegisterOpSaveArchiveSignalMonitorTask(SaveRewardOpTaskToken, monitor),
-                "ReqRegisterOpSaveArchiveSignalMonitorTask");
+                "[ReqRegisterOpSaveArchiveSignalMonitorTask Has Exception]");
 }
 
 } // namespace DiroDA

@@ -28,7 +28,7 @@ protected:
 class BattleMainUiProxy {
 public:
     static std::weak_ptr<BattleHud>& BattleFieldMainUiProxy();
-    // Set by the stand-alone board screen, which shows itself along with the HUD.
+    // Shows the stand-alone board screen along with the HUD, if that screen is open.
     static inline void (*ShowSandTableHook)() = nullptr;
 
     static void ActiveBossHpBar();

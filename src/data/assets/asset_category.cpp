@@ -188,8 +188,8 @@ bool SpriteAtlasAux::FetchAtlasTagAndSpriteName(std::string_view spriteDesc, std
         return false;
     }
     if (!IsSpriteDesc(spriteDesc)) {
-        Log::Error("[FetchAtlasTagAndSpriteName Error][Sprite Desc NOT Legal][Legal Text: AtlasTag[SpriteName] "
-                   "][SpriteDesc: {0} ]",
+        Log::Error("[FetchAtlasTagAndSpriteName Error][Sprite Desc NOT Legal]"
+                   "[Legal Text: AtlasTag[SpriteName] ][SpriteDesc: {0} ]",
                    spriteDesc);
         return false;
     }

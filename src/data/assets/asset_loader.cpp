@@ -33,10 +33,6 @@ std::map<int, std::weak_ptr<AssetReqParcelBase>>& OnAirParcels() {
     return parcels;
 }
 
-void Refuse(std::string_view operation, const AssetKind& kind, std::string_view details, std::string_view tail = {}) {
-    Log::Error("[ERROR]:[AssetLoaderWidget.{0}]{1}[AssetT: {2} ]{3}", operation, details, kind.name, tail);
-}
-
 AssetParcelBasePtr PutOnAir(const AssetKind& kind, const std::string& signature, const AssetHandle& handle) {
     const AssetParcelBasePtr parcel = kind.wrap(handle.Result());
     parcel->ParcelToken = TokenSingletonGenKitWidget<AssetReqParcelBase>::GenToken();
@@ -49,21 +45,20 @@ AssetParcelBasePtr PutOnAir(const AssetKind& kind, const std::string& signature,
 int RefuseRequest(const AssetKind& kind, const Signal& signal, std::string_view asset) {
     Guard([&] { signal(AssetLoaderWidget::InvalidAsyncLoadTaskToken, AssetAsyncLoadResult::Failed, nullptr); },
           [&](const std::exception& failure) {
-              Log::Error("[ERROR][AssetLoaderWidget.ReqAsyncLoadAsset Task Dispatch AssetParcel Has "
-                         "Exception]{0}[Exception: {1} ][AssetT: {2} ]",
+              Log::Error("[ERROR][AssetLoaderWidget.ReqAsyncLoadAsset Task Dispatch AssetParcel Has Exception]"
+                         "{0}[Exception: {1} ][AssetT: {2} ]",
                          asset, failure, kind.name);
           });
     return AssetLoaderWidget::InvalidAsyncLoadTaskToken;
 }
 
-std::string TaskLine(std::string_view event, int token, const AssetAsyncLoadTask& task) {
-    return Format("[ERROR][AssetLoaderWidget AssetAsyncLoad {0}][TaskToken: {1} ][AssetSignature: {2} ]", event, token,
-                  task.signature);
+std::string TaskFields(int token, const AssetAsyncLoadTask& task) {
+    return Format("[TaskToken: {0} ][AssetSignature: {1} ]", token, task.signature);
 }
 
-auto TaskReport(std::string_view event, int token, const AssetAsyncLoadTask& task) {
-    return [event, token, &task](const std::exception& failure) {
-        Log::Error("{0}[Exception: {1} ][AssetT: {2} ]", TaskLine(event, token, task), failure, task.kind.name);
+auto TaskReport(std::string_view title, int token, const AssetAsyncLoadTask& task) {
+    return [title, token, &task](const std::exception& failure) {
+        Log::Error("{0}{1}[Exception: {2} ][AssetT: {3} ]", title, TaskFields(token, task), failure, task.kind.name);
     };
 }
 
@@ -73,18 +68,21 @@ void HandleCompletedSignal(int token, const AssetAsyncLoadTask& task, const Asse
     OnAirTasks().erase(token);
     if (handle.Result() && wanted) {
         Guard([&] { signal(token, AssetAsyncLoadResult::Success, PutOnAir(task.kind, task.signature, handle)); },
-              TaskReport("Task Dispatch AssetParcel Has Exception", token, task));
+              TaskReport("[ERROR][AssetLoaderWidget AssetAsyncLoad Task Dispatch AssetParcel Has Exception]", token,
+                         task));
         return;
     }
     if (!handle.Result()) {
-        Log::Error("{0}[AssetT: {1} ][{2}]", TaskLine("Task Failed", token, task), task.kind.name, handle.Error());
+        Log::Error("[ERROR][AssetLoaderWidget AssetAsyncLoad Task Failed]{0}[AssetT: {1} ][{2}]",
+                   TaskFields(token, task), task.kind.name, handle.Error());
         Log::Exception(engine::DataError(handle.Error()));
     }
     if (wanted) {
         Guard([&] { signal(token, AssetAsyncLoadResult::Failed, nullptr); },
               [&](const std::exception& failure) {
-                  Log::Error("{0}[Exception: {1} ]",
-                             TaskLine("Failed Task Dispatch Fail Signal Has Exception", token, task), failure);
+                  Log::Error("[ERROR][AssetLoaderWidget AssetAsyncLoad Failed Task Dispatch Fail Signal Has Exception]"
+                             "{0}[Exception: {1} ]",
+                             TaskFields(token, task), failure);
               });
     }
     handle.Release();
@@ -115,18 +113,18 @@ AssetParcelBasePtr AssetLoaderWidget::Load(const AssetKind& kind, const std::str
     if (verify && !AssetExists(signature))
         return nullptr;
     if (IsBlank(signature)) {
-        Refuse("ReqLoadAsset", kind, "[AssetSignature Is Illegal]");
+        Log::Error("[ERROR]:[AssetLoaderWidget.ReqLoadAsset][AssetSignature Is Illegal][AssetT: {0} ]", kind.name);
         return nullptr;
     }
     const AssetHandle handle = Catalog::Load(signature, kind.type);
     if (handle.Result())
         return PutOnAir(kind, signature, handle);
-    const std::string details = Format("[Catalog Load Asset Failed][AssetSignature: {0} ]", signature);
-    const std::string cause = Format("[Exception; {0} ]", handle.Error());
-    Refuse("TryLoadAsset Failed", kind, details, cause);
+    const std::string details =
+        Format("[AssetSignature: {0} ][AssetT: {1} ][Exception; {2} ]", signature, kind.name, handle.Error());
+    Log::Error("[ERROR]:[AssetLoaderWidget.TryLoadAsset Failed][Catalog Load Asset Failed]{0}", details);
     Log::Exception(engine::DataError(handle.Error()));
     handle.Release();
-    Refuse("ReqLoadAsset", kind, details, cause);
+    Log::Error("[ERROR]:[AssetLoaderWidget.ReqLoadAsset][Catalog Load Asset Failed]{0}", details);
     return nullptr;
 }
 
@@ -136,27 +134,30 @@ AssetParcelBasePtr AssetLoaderWidget::Load(const AssetKind& kind, AssetCategoryT
     if (verify && !AssetExists(signature))
         return nullptr;
     if (signature.empty()) {
-        const char* culprit = AssetAuxKit::AssetCategoryArgIsIllegal(category) ? "AssetCategoryTag" : "AssetName";
-        Refuse("ReqLoadAsset", kind, Format("[{0} Is Illegal][AssetCategory: {1} ]", culprit, category));
+        Log::Error(AssetAuxKit::AssetCategoryArgIsIllegal(category)
+                       ? "[ERROR]:[AssetLoaderWidget.ReqLoadAsset][AssetCategoryTag Is Illegal]{0}"
+                       : "[ERROR]:[AssetLoaderWidget.ReqLoadAsset][AssetName Is Illegal]{0}",
+                   Format("[AssetCategory: {0} ][AssetT: {1} ]", category, kind.name));
         return nullptr;
     }
     const AssetParcelBasePtr parcel = Load(kind, signature, false);
     if (!parcel)
-        Refuse("ReqLoadAsset", kind,
-               Format("[Catalog Load Asset Failed][AssetCategory: {0} ][AssetName: {1} ][AssetSignature: {2} ]",
-                      category, name, signature));
+        Log::Error("[ERROR]:[AssetLoaderWidget.ReqLoadAsset][Catalog Load Asset Failed]"
+                   "[AssetCategory: {0} ][AssetName: {1} ][AssetSignature: {2} ][AssetT: {3} ]",
+                   category, name, signature, kind.name);
     return parcel;
 }
 
 int AssetLoaderWidget::Request(const AssetKind& kind, const std::string& signature, Signal signal, bool verify) {
     const std::string asset = Format("[AssetSignature: {0} ]", signature);
     if (!signal) {
-        Refuse("ReqAsyncLoadAsset", kind, "[AsyncLoadEvent Arg Is Null]" + asset);
+        Log::Error("[ERROR]:[AssetLoaderWidget.ReqAsyncLoadAsset][AsyncLoadEvent Arg Is Null]{0}[AssetT: {1} ]", asset,
+                   kind.name);
         return InvalidAsyncLoadTaskToken;
     }
     if (verify ? !AssetExists(signature) : IsBlank(signature)) {
         if (!verify)
-            Refuse("ReqAsyncLoadAsset", kind, "[AssetName Is Illegal]");
+            Log::Error("[ERROR]:[AssetLoaderWidget.ReqAsyncLoadAsset][AssetName Is Illegal][AssetT: {0} ]", kind.name);
         return RefuseRequest(kind, signal, asset);
     }
     const int token = TokenSingletonGenKitWidget<AssetAsyncLoadTask>::GenToken();
@@ -168,16 +169,20 @@ int AssetLoaderWidget::Request(const AssetKind& kind, AssetCategoryTag category,
                                bool verify) {
     const std::string asset = Format("[AssetCategory: {0} ][AssetName: {1} ]", category, name);
     if (!signal) {
-        Refuse("ReqAsyncLoadAsset", kind, "[AsyncLoadEvent Arg Is Null]" + asset);
+        Log::Error("[ERROR]:[AssetLoaderWidget.ReqAsyncLoadAsset][AsyncLoadEvent Arg Is Null]{0}[AssetT: {1} ]", asset,
+                   kind.name);
         return InvalidAsyncLoadTaskToken;
     }
     const std::string& signature = AssetSignatureAuxKit::TryObtainAssetSignature(category, name);
     if (verify ? AssetExists(signature) : !signature.empty())
         return Request(kind, signature, std::move(signal), false);
-    if (!verify)
-        Refuse("ReqAsyncLoadAsset", kind,
-               IsBlank(name) ? Format("[AssetName Is Illegal][AssetCategory: {0} ]", category)
-                             : "[AssetCategoryTag Is Illegal]" + asset);
+    if (!verify && IsBlank(name))
+        Log::Error(
+            "[ERROR]:[AssetLoaderWidget.ReqAsyncLoadAsset][AssetName Is Illegal][AssetCategory: {0} ][AssetT: {1} ]",
+            category, kind.name);
+    else if (!verify)
+        Log::Error("[ERROR]:[AssetLoaderWidget.ReqAsyncLoadAsset][AssetCategoryTag Is Illegal]{0}[AssetT: {1} ]", asset,
+                   kind.name);
     return RefuseRequest(kind, signal, Format("[AssetCategoryTag: {0} ][AssetName: {1} ]", category, name));
 }
 
@@ -185,8 +190,10 @@ void AssetLoaderWidget::TryDoAsyncLoadTask() {
     // Starting a load calls nobody back, so the table cannot change under this walk.
     for (auto& entry : OnAirTasks()) {
         if (!entry.second.started)
-            entry.second.started = Guard([&] { BootLoadTask(entry.first, entry.second); },
-                                         TaskReport("Task BootUp Has Exception", entry.first, entry.second));
+            entry.second.started =
+                Guard([&] { BootLoadTask(entry.first, entry.second); },
+                      TaskReport("[ERROR][AssetLoaderWidget AssetAsyncLoad Task BootUp Has Exception]", entry.first,
+                                 entry.second));
     }
 }
 

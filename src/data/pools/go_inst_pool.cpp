@@ -84,19 +84,19 @@ void EngineGoInstPool::PutIdle(EngineGoInstPoolItemSign& itemSign) {
 
 void EngineGoInstPool::ReqRefundEngineGoInst(Ref<EngineGoInstPoolItemSign> itemSign) {
     const auto refuse = [this](std::string_view reason, std::string_view more = {}) {
-        Log::Error("[Refund Item Inst Error][Item Inst {0}][AssetSignature: {1} ][BlockPoolTag: {2} ]{3}", reason,
+        Log::Error("[Refund Item Inst Error][{0}][AssetSignature: {1} ][BlockPoolTag: {2} ]{3}", reason,
                    assetSignature_, blocking_, more);
     };
     const auto owner = itemSign ? itemSign->PoolSign.lock() : nullptr;
     if (!itemSign) {
-        refuse("Is Null");
+        refuse("Item Inst Is Null");
     } else if (!owner) {
-        refuse("Pool Sing Is Null");
+        refuse("Item Inst Pool Sing Is Null");
         itemSign->Owner().Destroy();
     } else if (owner.get() != this) {
-        refuse("Pool Sing NOT Match", Format("[ItemPoolSign: {0} ]", owner->assetSignature_));
+        refuse("Item Inst Pool Sing NOT Match", Format("[ItemPoolSign: {0} ]", owner->assetSignature_));
     } else if (itemSign->InPoolTag) {
-        refuse("Is Exist In Pool");
+        refuse("Item Inst Is Exist In Pool");
     } else {
         // Marked first, so that a clone which returns itself from OnDisable is not queued twice.
         itemSign->InPoolTag = true;

@@ -37,10 +37,6 @@ State& Shared() {
     return state;
 }
 
-void Refuse(std::string_view operation, std::string_view details) {
-    Log::Error("[ERROR]:[EngineGoInstPoolWidget.{0}]{1}", operation, details);
-}
-
 // These two give the reason for refusing a request, or nothing.
 std::string ProblemWith(const std::string& signature, bool verify) {
     if (IsBlank(signature))
@@ -71,23 +67,24 @@ std::string ProblemWith(AssetCategoryTag category, std::string_view name, bool v
 template <class Describer>
 Ref<SceneObject> Obtain(const std::string& signature, const std::string& problem, Describer describe) {
     if (!problem.empty()) {
-        Refuse("ReqObtainGoInst", problem);
+        Log::Error("[ERROR]:[EngineGoInstPoolWidget.ReqObtainGoInst]{0}", problem);
         return {};
     }
     const PoolPtr pool = Service::BootUpAndObtainGoInstPool(signature, true);
     const Ref<SceneObject> clone = pool->ReqAcquireEngineGoInst();
     if (!clone)
-        Refuse("ReqObtainGoInst", Format("[Obtain Go Inst From Pool Error]{0}[Pool: {1} ][Block: {2} ][BootEnd: {3} ]",
-                                         describe(), signature, pool->BlockBootUpTag(), pool->BootUpProgressIsEnd()));
+        Log::Error("[ERROR]:[EngineGoInstPoolWidget.ReqObtainGoInst][Obtain Go Inst From Pool Error]"
+                   "{0}[Pool: {1} ][Block: {2} ][BootEnd: {3} ]",
+                   describe(), signature, pool->BlockBootUpTag(), pool->BootUpProgressIsEnd());
     return clone;
 }
 
 int RefuseAsync(const Service::GoInstSignal& signal, std::string_view problem, std::string_view asset) {
-    Refuse("ReqObtainGoInstAsync", problem);
+    Log::Error("[ERROR]:[EngineGoInstPoolWidget.ReqObtainGoInstAsync]{0}", problem);
     Guard([&] { signal(Service::InvalidGoInstAsyncTaskToken, {}); },
           [&](const std::exception& failure) {
-              Log::Error("[ERROR][EngineGoInstPoolWidget.ReqObtainGoInstAsync Task Dispatch GoInst Has "
-                         "Exception]{0}[Exception: {1} ]",
+              Log::Error("[ERROR][EngineGoInstPoolWidget.ReqObtainGoInstAsync Task Dispatch GoInst Has Exception]"
+                         "{0}[Exception: {1} ]",
                          asset, failure);
           });
     return Service::InvalidGoInstAsyncTaskToken;
@@ -99,8 +96,8 @@ void Answer(int token, const PoolPtr& pool) {
     Shared().requests.erase(token);
     Guard([&] { request.ObtainGoInstSignal(token, pool ? pool->ReqAcquireEngineGoInst() : nullptr); },
           [&](const std::exception&) {
-              Log::Error("[ERROR][EngineGoInstPoolWidget ObtainGoInst Async Task Emit GoInst Exception][TaskToken: {0} "
-                         "][AssetSignature: {1} ]",
+              Log::Error("[ERROR][EngineGoInstPoolWidget ObtainGoInst Async Task Emit GoInst Exception]"
+                         "[TaskToken: {0} ][AssetSignature: {1} ]",
                          token, request.AssetSignature);
           });
 }
@@ -141,7 +138,8 @@ void Service::ReqRefundGoInst(Ref<SceneObject> clone) {
     const auto itemSign = clone->GetComponent<EngineGoInstPoolItemSign>();
     const PoolPtr pool = itemSign ? itemSign->PoolSign.lock() : nullptr;
     if (!pool) {
-        Log::Error("[Refund Item Inst Error][Go Inst Pool Sing {0}Is Null][{1}]", itemSign ? "" : "Comp ",
+        Log::Error(itemSign ? "[Refund Item Inst Error][Go Inst Pool Sing Is Null][{0}]"
+                            : "[Refund Item Inst Error][Go Inst Pool Sing Comp Is Null][{0}]",
                    clone->Name());
         clone->Destroy();
     } else if (itemSign->InPoolTag) {
@@ -155,7 +153,9 @@ void Service::ReqRefundGoInst(Ref<SceneObject> clone) {
 
 int Service::ReqObtainGoInstAsync(const std::string& signature, GoInstSignal signal, bool verify, Seconds timeOut) {
     if (!signal) {
-        Refuse("ReqObtainGoInstAsync", Format("[GoInstSignal Arg Is Null][AssetSignature: {0} ]", signature));
+        Log::Error("[ERROR]:[EngineGoInstPoolWidget.ReqObtainGoInstAsync][GoInstSignal Arg Is Null]"
+                   "[AssetSignature: {0} ]",
+                   signature);
         return InvalidGoInstAsyncTaskToken;
     }
     if (const std::string problem = ProblemWith(signature, verify); !problem.empty())
@@ -168,8 +168,9 @@ int Service::ReqObtainGoInstAsync(const std::string& signature, GoInstSignal sig
 int Service::ReqObtainGoInstAsync(AssetCategoryTag category, std::string_view name, GoInstSignal signal, bool verify,
                                   Seconds timeOut) {
     if (!signal) {
-        Refuse("ReqObtainGoInstAsync",
-               Format("[GoInstSignal Arg Is Null][AssetCategory: {0} ][AssetName: {1} ]", category, name));
+        Log::Error("[ERROR]:[EngineGoInstPoolWidget.ReqObtainGoInstAsync][GoInstSignal Arg Is Null]"
+                   "[AssetCategory: {0} ][AssetName: {1} ]",
+                   category, name);
         return InvalidGoInstAsyncTaskToken;
     }
     std::string problem = ProblemWith(category, name, verify);

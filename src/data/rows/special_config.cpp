@@ -30,9 +30,10 @@ const SpecialConfig* SpecialConfig::GetData2(int characterId, int rank, int star
     const auto* stars = ranks ? FindEntry(*ranks, rank) : nullptr;
     const SpecialConfig* row = stars ? FindRow(*stars, star) : nullptr;
     if (!row) {
-        const char* missing = stars ? "Star" : (ranks ? "Rank" : "CharacterId");
-        Log::Error("[Error][SpecialConfig GetData2][{0} Key NOT Existed][CharacterId: {1} ][Rank: {2} ][Star: {3} ]",
-                   missing, characterId, rank, star);
+        const char* missing =
+            stars ? "Star Key NOT Existed" : (ranks ? "Rank Key NOT Existed" : "CharacterId Key NOT Existed");
+        Log::Error("[Error][SpecialConfig GetData2][{0}][CharacterId: {1} ][Rank: {2} ][Star: {3} ]", missing,
+                   characterId, rank, star);
     }
     return row;
 }

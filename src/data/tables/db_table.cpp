@@ -23,13 +23,17 @@ std::string_view TextOf(const Bytes& bytes) {
 
 } // namespace
 
-void DbRow::DescribeAll(FieldList& fields, std::string_view names, std::initializer_list<Field> members) {
-    constexpr std::string_view Separator = ", ";
-    for (const Field& member : members) {
-        const std::string_view name = names.substr(0, names.find(Separator.front()));
-        names.remove_prefix(std::min(names.size(), name.size() + Separator.size()));
-        std::visit([&](auto* field) { fields(name, *field); }, member);
-    }
+DbRow::FieldNames DbRow::SplitNames(std::string_view list) {
+    FieldNames names;
+    for (const auto& name : Split(list, ','))
+        names.emplace_back(Trim(name));
+    return names;
+}
+
+void DbRow::DescribeAll(FieldList& fields, const FieldNames& names, std::initializer_list<Field> members) {
+    auto name = names.begin();
+    for (const Field& member : members)
+        std::visit([&](auto* field) { fields(*name++, *field); }, member);
 }
 
 DbTable::DbTable(const std::type_info& rowType, bool textKeys, DbXmlForm xmlForm)
@@ -112,8 +116,8 @@ void DbTable::BasalAppendDataBlock(const Block& dataBlock, std::string_view note
         if (!row) {
             ReportRow("数据NULL", noteMsg);
         } else if (const DbKey key = row->HashKey(); !VerifyHashKey(key)) {
-            Log::Error("[VIB数据严重错误][数据Key(ID)无效{0}][DataType: {1} ][KeyT: {2} ][Msg: {3} ]",
-                       textKeys_ ? "" : "(ID要求大于0)", RowName(), KeyName(), noteMsg);
+            Log::Error("[VIB数据严重错误][{0}][DataType: {1} ][KeyT: {2} ][Msg: {3} ]",
+                       textKeys_ ? "数据Key(ID)无效" : "数据Key(ID)无效(ID要求大于0)", RowName(), KeyName(), noteMsg);
             Log::Error("[VIB数据严重错误][数据Key(ID)无效][DataType: {0} ][KeyType: {1} ][Msg: {2} ]", RowName(),
                        KeyName(), noteMsg);
         } else if (rows_.try_emplace(key, row).second) {

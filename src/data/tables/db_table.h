@@ -29,11 +29,14 @@ struct DbRow : DbBasalFunc {
 
 protected:
     using Field = std::variant<int*, std::string*, std::vector<int>*>;
-    // `names` holds one name for each field, separated by ", ".
-    static void DescribeAll(engine::FieldList& fields, std::string_view names, std::initializer_list<Field> members);
+    using FieldNames = std::vector<std::string>;
+
+    // "Key, Name" gives the two names.
+    static FieldNames SplitNames(std::string_view list);
+    static void DescribeAll(engine::FieldList& fields, const FieldNames& names, std::initializer_list<Field> members);
 
     template <class... T>
-    static void DescribeRow(engine::FieldList& fields, std::string_view names, T&... members) {
+    static void DescribeRow(engine::FieldList& fields, const FieldNames& names, T&... members) {
         DescribeAll(fields, names, {Field(&members)...});
     }
 };

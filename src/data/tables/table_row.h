@@ -13,7 +13,8 @@
 // The fields that a piece may set besides Key: integers, texts and lists of integers. A missing list reads as empty.
 #define ROW_FIELDS(...)                                                                                                \
     void Describe(engine::FieldList& fields) override {                                                                \
-        DescribeRow(fields, "Key, " #__VA_ARGS__, Key, __VA_ARGS__);                                                   \
+        static const FieldNames names = SplitNames("Key, " #__VA_ARGS__);                                              \
+        DescribeRow(fields, names, Key, __VA_ARGS__);                                                                  \
     }
 
 namespace DiroDA {

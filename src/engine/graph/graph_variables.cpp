@@ -70,9 +70,10 @@ GraphValue ReadDeclaration(const Value& declaration, const ReadContext& context)
     declaration.Fail("expected one of the kinds " + Join(known, ", "));
 }
 
-template <class... Kind>
+template <class Kind>
 void ClearIfHolds(GraphValue& value) {
-    ((std::holds_alternative<Kind>(value) ? void(value.emplace<Kind>()) : void()), ...);
+    if (std::holds_alternative<Kind>(value))
+        value.emplace<Kind>();
 }
 
 } // namespace
@@ -94,8 +95,12 @@ void GraphVariables::Restore(const GraphVariables& snapshot) {
 }
 
 void GraphVariables::ClearReferences() {
-    for (Variable& variable : variables_)
-        ClearIfHolds<Ref<SceneObject>, Arg, std::shared_ptr<Texture>, std::shared_ptr<Material>>(variable.value);
+    for (Variable& variable : variables_) {
+        ClearIfHolds<Ref<SceneObject>>(variable.value);
+        ClearIfHolds<Arg>(variable.value);
+        ClearIfHolds<std::shared_ptr<Texture>>(variable.value);
+        ClearIfHolds<std::shared_ptr<Material>>(variable.value);
+    }
 }
 
 GraphValue* GraphVariables::FindValue(std::string_view name, size_t kind) {

@@ -52,7 +52,12 @@ void Component::Refresh() {
     live_ = live;
     if (live && !started_)
         World::Get().QueueStart(*this);
-    Guard([this, live] { live ? OnEnable() : OnDisable(); });
+    Guard([this, live] {
+        if (live)
+            OnEnable();
+        else
+            OnDisable();
+    });
 }
 
 void Component::Finish() {

@@ -78,23 +78,31 @@ struct ComponentType {
     bool ticksLate;
 };
 
+// A callback that no class below Component overrides is still a member of Component, and its address says so.
+template <class Callback>
+concept InheritedCallback = std::is_same_v<Callback, void (Component::*)()>;
+
+// An override that is private makes the address ill-formed, which fails these just as a public one does.
+template <class T>
+concept InheritsOnStart = InheritedCallback<decltype(&T::OnStart)>;
+template <class T>
+concept InheritsOnPhysicsStep = InheritedCallback<decltype(&T::OnPhysicsStep)>;
+template <class T>
+concept InheritsOnFrame = InheritedCallback<decltype(&T::OnFrame)>;
+template <class T>
+concept InheritsOnLateFrame = InheritedCallback<decltype(&T::OnLateFrame)>;
+
 template <class T>
 const ComponentType& ComponentTypeOf() {
-    using Inherited = void (Component::*)();
-    static constexpr ComponentType type{typeid(T), []() -> Component* { return new T; },
-                                        !requires {requires std::is_same_v<decltype(&T::OnStart), Inherited>;
-}
-, !requires {
-    requires std::is_same_v<decltype(&T::OnPhysicsStep), Inherited>;
-}
-, !requires {
-    requires std::is_same_v<decltype(&T::OnFrame), Inherited>;
-}
-, !requires {
-    requires std::is_same_v<decltype(&T::OnLateFrame), Inherited>;
-}
-}; // namespace engine
-return type;
+    static constexpr ComponentType type{
+        .info = typeid(T),
+        .create = []() -> Component* { return new T; },
+        .starts = !InheritsOnStart<T>,
+        .steps = !InheritsOnPhysicsStep<T>,
+        .ticks = !InheritsOnFrame<T>,
+        .ticksLate = !InheritsOnLateFrame<T>,
+    };
+    return type;
 }
 
 // The one table of the components that templates may name. Each library fills it by an explicit call.

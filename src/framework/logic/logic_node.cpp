@@ -3,6 +3,19 @@
 #include "engine/core/text.h"
 
 namespace DiroDA {
+namespace {
+
+const char* FailureTitle(LogicNodeActionCell::InvokeTag kind) {
+    if (kind == LogicNodeActionCell::InvokeTag::ActionOnce) {
+        return "*[Exec Node Action Exception][Once Mode]*";
+    }
+    if (kind == LogicNodeActionCell::InvokeTag::ActionLoop) {
+        return "*[Exec Node Action Exception][Loop Mode]*";
+    }
+    return "*[Exec Node Func Exception]*";
+}
+
+} // namespace
 
 LogicNodeActionCell::LogicNodeActionCell(LogicAction nodeAction, std::string actionTag, bool actionIsLoop)
     : tag_(std::move(actionTag)), kind_(actionIsLoop ? InvokeTag::ActionLoop : InvokeTag::ActionOnce),
@@ -24,25 +37,32 @@ void LogicNodeActionCell::DoExecute() {
         }
     };
     Guard(run, [this](const std::exception& failure) {
-        constexpr const char* Places[] = {"Action Exception][Once Mode", "Action Exception][Loop Mode",
-                                          "Func Exception"};
-        Log::Error("*[Exec Node {0}]*[Tag: {1} ][InvokeTag: {2} ][EX: {3} ]", Places[static_cast<int>(kind_)], tag_,
-                   kind_, failure);
+        Log::Error("{0}[Tag: {1} ][InvokeTag: {2} ][EX: {3} ]", FailureTitle(kind_), tag_, kind_, failure);
     });
     complete_ = done;
 }
 
-const char* LogicCellRequest::Kind() const {
-    return cell.InvokeTagVal() == LogicNodeActionCell::InvokeTag::Func ? "Func" : "Action";
+const char* LogicCellRequest::AddError() const {
+    return IsFunc() ? "Add Func Error" : "Add Action Error";
+}
+
+const char* LogicCellRequest::QueueError() const {
+    if (queue == LogicQueue::Enter) {
+        return IsFunc() ? "Add Node Func To Enter Queue Error" : "Add Node Action To Enter Queue Error";
+    }
+    if (queue == LogicQueue::Loop) {
+        return IsFunc() ? "Add Node Func To Loop Queue Error" : "Add Node Action To Loop Queue Error";
+    }
+    return IsFunc() ? "Add Node Func To Exit Queue Error" : "Add Node Action To Exit Queue Error";
 }
 
 void LogicNodeActuator::Add(LogicCellRequest request) {
     const std::string& actionTag = request.cell.ActionTag();
     if (engine::IsBlank(actionTag)) {
-        Log::Error("*[Add {0} Error][Tag Is NULL]*[Toke: {1} ][Tag: {2} ]", request.Kind(), token_, tag_);
+        Log::Error("*[{0}][Tag Is NULL]*[Toke: {1} ][Tag: {2} ]", request.AddError(), token_, tag_);
     } else if (!request.cell.HasCallable()) {
-        Log::Error("*[Add {0} Error][{0} Is NULL]*[Toke: {1} ][Tag: {2} ][ActionTag: {3} ]", request.Kind(), token_,
-                   tag_, actionTag);
+        Log::Error("*[{0}][{1}]*[Toke: {2} ][Tag: {3} ][ActionTag: {4} ]", request.AddError(),
+                   request.IsFunc() ? "Func Is NULL" : "Action Is NULL", token_, tag_, actionTag);
     } else {
         auto& groups = QueueOf(request.queue).groups;
         if (request.singleStep || groups.empty()) {
@@ -51,8 +71,7 @@ void LogicNodeActuator::Add(LogicCellRequest request) {
         groups.back().push_back(std::make_shared<LogicNodeActionCell>(std::move(request.cell)));
         return;
     }
-    Log::Error("*[Add Node {0} To {1} Queue Error]*[Arg Has Error][Token: {2} + ][Tag: {3} + ]", request.Kind(),
-               request.queue, token_, tag_);
+    Log::Error("*[{0}]*[Arg Has Error][Token: {1} + ][Tag: {2} + ]", request.QueueError(), token_, tag_);
 }
 
 void LogicNodeActuator::AddNodeActionToEnterQueue(LogicAction action, std::string tag, bool singleStep) {

@@ -50,8 +50,10 @@ struct LogicCellRequest {
     // Opens a new group; otherwise the cell joins the last one.
     bool singleStep = false;
 
-    // "Action" or "Func", as the log lines call the cell.
-    const char* Kind() const;
+    bool IsFunc() const { return cell.InvokeTagVal() == LogicNodeActionCell::InvokeTag::Func; }
+    // The titles of the two log lines that a refused request gives.
+    const char* AddError() const;
+    const char* QueueError() const;
 };
 
 class LogicNodeActuator {

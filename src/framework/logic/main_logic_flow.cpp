@@ -44,8 +44,8 @@ void MainLogicFlow::Assemble(const LogicNodeKey& node) {
 
 bool MainLogicFlow::CheckCell(const LogicNodeKey& node, const LogicCellRequest& request) const {
     const auto refuse = [&](const char* reason, const std::string& details) {
-        Log::Error("*[{0}][Add {1} Error][{2}]*[NodeToke: {3} ]{4}", host_.tag(), request.Kind(), reason,
-                   NodeName(node), details);
+        Log::Error("*[{0}][{1}][{2}]*[NodeToke: {3} ]{4}", host_.tag(), request.AddError(), reason, NodeName(node),
+                   details);
         return false;
     };
     if (engine::IsBlank(request.cell.ActionTag())) {
@@ -64,14 +64,15 @@ void MainLogicFlow::Add(const LogicNodeKey& node, LogicCellRequest request) {
         return;
     }
     const char* bracket = node.enumType && request.queue == LogicQueue::Loop ? "" : "[";
-    Log::Error("*[{0}]{1}Add Node {2} To {3} Queue Error]*[Arg Has Error][NodeToken: {4} + ]", host_.tag(), bracket,
-               request.Kind(), request.queue, NodeName(node));
+    Log::Error("*[{0}]{1}{2}]*[Arg Has Error][NodeToken: {3} + ]", host_.tag(), bracket, request.QueueError(),
+               NodeName(node));
 }
 
 void MainLogicFlow::Start(const std::string& actuatorTag, const LogicNodeKey& startNode) {
     if (state_ != State::Idle) {
-        Log::Error("[RequestStartUpActuator Error][MainLogicActuator {0}]{1}",
-                   IsRunning() ? "ON Running" : "Execute Stop Task", Identity(startNode.enumType));
+        Log::Error(IsRunning() ? "[RequestStartUpActuator Error][MainLogicActuator ON Running]{0}"
+                               : "[RequestStartUpActuator Error][MainLogicActuator Execute Stop Task]{0}",
+                   Identity(startNode.enumType));
         return;
     }
     state_ = State::Running;

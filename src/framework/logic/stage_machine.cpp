@@ -25,25 +25,27 @@ std::int64_t StageMachineCore::Stage() const {
 }
 
 void StageMachineCore::Transition(std::int64_t stage) {
-    RunOnWork("OnExit", &StageEventPkg::Exit);
+    RunOnWork(&StageEventPkg::Exit);
     onWork_ = Obtain(stage);
-    RunOnWork("OnEnter", &StageEventPkg::Enter);
+    RunOnWork(&StageEventPkg::Enter);
 }
 
-void StageMachineCore::RunOnWork(const char* phase, StageAction StageEventPkg::*action) {
+void StageMachineCore::RunOnWork(StageAction StageEventPkg::*action) {
+    const bool enters = action == &StageEventPkg::Enter;
     const PkgPtr pkg = onWork_;
     if (naming_.traced && BaseWidgetDebugTag::MiniFsmWidgetLogStageEvent) {
         const std::string stage =
             pkg ? Format("[StageToken: {0} ] ]", naming_.stages->NameOf(pkg->Stage)) : "[NO Stage Pkg On Work]]";
-        Log::Error("[{0} Invoke {1} Action][StageT: {2} ]{3}", naming_.widget, phase, TypeName(*naming_.stageType),
-                   stage);
+        Log::Error("[{0} {1}][StageT: {2} ]{3}", naming_.widget,
+                   enters ? "Invoke OnEnter Action" : "Invoke OnExit Action", TypeName(*naming_.stageType), stage);
     }
     if (!pkg || !(*pkg.*action)) {
         return;
     }
     Guard(*pkg.*action, [&](const std::exception& failure) {
-        Log::Error("[{0} Invoke {1} Has Exception][StageT: {2} ][StageToken: {3} ][Exception: {4} ]", naming_.widget,
-                   phase, TypeName(*naming_.stageType), onWork_ ? naming_.stages->NameOf(onWork_->Stage) : "", failure);
+        Log::Error("[{0} {1}][StageT: {2} ][StageToken: {3} ][Exception: {4} ]", naming_.widget,
+                   enters ? "Invoke OnEnter Has Exception" : "Invoke OnExit Has Exception",
+                   TypeName(*naming_.stageType), onWork_ ? naming_.stages->NameOf(onWork_->Stage) : "", failure);
     });
 }
 

@@ -78,7 +78,7 @@ protected:
     std::int64_t Stage() const;
 
 private:
-    void RunOnWork(const char* phase, StageAction StageEventPkg::*action);
+    void RunOnWork(StageAction StageEventPkg::*action);
 
     Naming naming_;
     std::map<std::int64_t, PkgPtr> packages_;

@@ -19,8 +19,8 @@ bool MonitoredPropertyParcel::HasModifySignal() const {
 
 int MonitoredPropertyParcel::AddParcelMonitor(Monitor monitorAction) {
     if (!monitorAction) {
-        Log::Error("[Notify Property Data Add Monitor Has Error][Monitor Action Is NULL][PropertyToken: {0} "
-                   "][PropertyT: {1} ]",
+        Log::Error("[Notify Property Data Add Monitor Has Error][Monitor Action Is NULL]"
+                   "[PropertyToken: {0} ][PropertyT: {1} ]",
                    PropertyToken(), ValueTypeName());
         return InvalidToken;
     }

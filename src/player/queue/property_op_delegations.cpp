@@ -62,8 +62,8 @@ void TaskDelegation::PropertyOpTaskForwarder(LocalPlayerPropertyData& propertyDa
         TaskError(__func__, Format("[OpTaskToken NOT In Repo][OpTaskToken: {0} ][OpArg: {1} ][OpNote: {2} ]",
                                    opTaskToken, OpArgText(opTaskArg), opTaskNote));
     } else if (!Guard([&] { entry.mapped()(propertyData, opTaskToken, opTaskArg, opTaskResultAction, opTaskNote); })) {
-        Log::Error("[PropertyOpTaskDelegation Invoke Property Operation Action Has Exception][OpTaskToken: {0} "
-                   "][OpTaskArg: {1} ][OpNote: {2} ]",
+        Log::Error("[PropertyOpTaskDelegation Invoke Property Operation Action Has Exception]"
+                   "[OpTaskToken: {0} ][OpTaskArg: {1} ][OpNote: {2} ]",
                    opTaskToken, OpArgText(opTaskArg), opTaskNote);
     }
 }
@@ -117,8 +117,8 @@ void MonitorDelegation::OpSaveArchiveSignalMonitorTaskForwarder(int monitorToken
     } else if (!Guard([&] {
                    entry.mapped()(monitorToken, opTaskTokenBeMonitor, propertyData, monitorTaskArg, taskResultAction);
                })) {
-        Log::Error("[OpSaveArchiveSignalMonitorTaskDelegation Invoke Op Save Archive Signal MonitorTask Has "
-                   "Exception][MonitorTaskToken: {0} ][OpTaskTokenBeMonitor: {1} ][MonitorTaskArg: {2} ]",
+        Log::Error("[OpSaveArchiveSignalMonitorTaskDelegation Invoke Op Save Archive Signal MonitorTask Has Exception]"
+                   "[MonitorTaskToken: {0} ][OpTaskTokenBeMonitor: {1} ][MonitorTaskArg: {2} ]",
                    monitorToken, opTaskTokenBeMonitor, OpArgText(monitorTaskArg));
     }
 }

@@ -169,8 +169,8 @@ void OpActuator::TryDispatcherPropertyOperationTask(LocalPlayerPropertyData* pro
         if (!Guard(
                 [&] { parcel.task(*propertyDataInst, parcel.token, parcel.arg, parcel.resultAction, parcel.note); })) {
             const std::string argType = parcel.arg.HasValue() ? TypeName(parcel.arg.Type()) : OpArgText(parcel.arg);
-            Log::Error("[Invoke Property Operation Action Has Exception][OpTaskToken: {0} ][OpTaskArg: {1} "
-                       "][OpTaskNote: {2} ]",
+            Log::Error("[Invoke Property Operation Action Has Exception][OpTaskToken: {0} ]"
+                       "[OpTaskArg: {1} ][OpTaskNote: {2} ]",
                        parcel.token, argType, parcel.note);
         }
         queue.runningToken = InvalidToken;
@@ -199,10 +199,9 @@ bool OpActuator::TryNotifyTgtOpTaskSaveArchiveSignal(int tgtOpTaskToken, LocalPl
         if (!Guard([&] {
                 monitor->task(monitor->token, tgtOpTaskToken, propertyDataInst, monitor->arg, monitor->resultAction);
             })) {
-            Log::Error(
-                "[Invoke Property Operation Save Archive Signal Action Has "
-                "Exception][SaveArchiveSignalMonitorTaskToken: {0} ][OpTaskTokenBeMonitor: {1} ][MonitorTaskArg: {2} ]",
-                monitor->token, tgtOpTaskToken, OpArgText(monitor->arg));
+            Log::Error("[Invoke Property Operation Save Archive Signal Action Has Exception]"
+                       "[SaveArchiveSignalMonitorTaskToken: {0} ][OpTaskTokenBeMonitor: {1} ][MonitorTaskArg: {2} ]",
+                       monitor->token, tgtOpTaskToken, OpArgText(monitor->arg));
         }
     }
     return ranAny;

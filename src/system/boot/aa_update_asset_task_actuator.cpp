@@ -16,9 +16,9 @@ bool IsRunning(const Operation& operation, float* progress = nullptr) {
     return operation->Status == LoadStatus::None;
 }
 
-bool Succeeded(const Operation& operation, std::string_view step) {
+bool Succeeded(const Operation& operation, std::string_view failure) {
     if (operation->Status == LoadStatus::Failed) {
-        Log::Error("[Catalog Update Asset Failed][{0} Has Exception][Exception; {1} ]", step, operation->Error);
+        Log::Error("[Catalog Update Asset Failed][{0}][Exception; {1} ]", failure, operation->Error);
         Log::Exception(std::runtime_error(operation->Error));
     }
     return operation->Status == LoadStatus::Succeeded;
@@ -30,7 +30,7 @@ Routine DownloadAssets(std::shared_ptr<CatalogUpdateSource> source, CatalogUpdat
     while (IsRunning(size)) {
         co_yield engine::NextFrame{};
     }
-    if (!Succeeded(size, "Check Download Asset Info")) {
+    if (!Succeeded(size, "Check Download Asset Info Has Exception")) {
         co_return;
     }
     Update::DownloadAssetSize = size->Size;
@@ -40,7 +40,7 @@ Routine DownloadAssets(std::shared_ptr<CatalogUpdateSource> source, CatalogUpdat
         while (IsRunning(download, &Update::DownloadAssetProgressPercent)) {
             co_yield engine::NextFrame{};
         }
-        Succeeded(download, "Download Asset");
+        Succeeded(download, "Download Asset Has Exception");
     }
 }
 
@@ -50,13 +50,13 @@ Routine UpdateAssets(std::shared_ptr<CatalogUpdateSource> source) {
     while (IsRunning(check)) {
         co_yield engine::NextFrame{};
     }
-    if (Succeeded(check, "Check Catalog Info") && !check->Names.empty()) {
+    if (Succeeded(check, "Check Catalog Info Has Exception") && !check->Names.empty()) {
         Update::TaskStage = DoUpdateCatalogTask;
         const Operation update = source->UpdateCatalogs(check->Names);
         while (IsRunning(update, &Update::UpdateCatalogProgressPercent)) {
             co_yield engine::NextFrame{};
         }
-        if (Succeeded(update, "Update Catalog")) {
+        if (Succeeded(update, "Update Catalog Has Exception")) {
             const Routine download = DownloadAssets(source, update->Names);
             co_yield download;
         }

@@ -15,11 +15,20 @@ void SoundEventAssistant::TrySendSoundEvent() {
         Log::Error("[SoundEventAssistant Exception][Sound Tag Is Illegal][{0}]{1}[{2}]", EventSltTag, tagField,
                    CommonAux::PATH(this));
     };
-    const auto send = [&refuse](auto tag, auto play) { NamesSound(tag) ? play(tag) : refuse(Format("[{0}]", tag)); };
+    const auto send = [&refuse](auto tag, auto play) {
+        if (NamesSound(tag)) {
+            play(tag);
+        } else {
+            refuse(Format("[{0}]", tag));
+        }
+    };
 
     switch (EventSltTag) {
     case SoundEventSltTag::Custom:
-        return SoundActuator::SoundTagIsIllegal(CustomEvent) ? refuse("") : SoundActuator::PlaySound2D(CustomEvent);
+        if (SoundActuator::SoundTagIsIllegal(CustomEvent)) {
+            return refuse("");
+        }
+        return SoundActuator::PlaySound2D(CustomEvent);
     case SoundEventSltTag::Battle:
         return send(BattleEvent, SoundActuator::ReqPlayBattleSound);
     case SoundEventSltTag::GeneralUI:

@@ -20,7 +20,7 @@ void EntityEquipSkillDatumComp::EquipAiSkill(const AiSkillIds& entryAiSkill) {
     AiSkillSet.clear();
     AllAiSkillSet.clear();
     for (const auto& [priority, skillIds] : entryAiSkill) {
-        const auto rows = EquipGroup({"Ai", Format("[Priority: {0} ]", priority)}, skillIds);
+        const auto rows = EquipGroup({"Equip Ai Skill Error", Format("[Priority: {0} ]", priority)}, skillIds);
         if (!rows || rows->empty())
             continue;
         AiSkillSet.emplace_back(priority, *rows);
@@ -30,7 +30,7 @@ void EntityEquipSkillDatumComp::EquipAiSkill(const AiSkillIds& entryAiSkill) {
         }
     }
     if (AiSkillSet.empty())
-        Report({"Ai", ""}, "NOT Find Legal Skill Data");
+        Report({"Equip Ai Skill Error", ""}, "NOT Find Legal Skill Data");
     std::ranges::stable_sort(AiSkillSet, {}, [](const auto& group) { return group.first; });
 }
 
@@ -39,7 +39,7 @@ void EntityEquipSkillDatumComp::EquipProactiveSkill(const ProactiveSkillIds& ent
         return;
     ProactiveSkillSet.clear();
     for (const auto& [level, skillIds] : entryProactiveSkill) {
-        const Group group{"Proactive", Format("[AtkCmdTag: {0} ]", level)};
+        const Group group{"Equip Proactive Skill Error", Format("[AtkCmdTag: {0} ]", level)};
         const auto rows = EquipGroup(group, skillIds);
         if (!rows)
             continue;
@@ -95,10 +95,9 @@ const SkillDataG* EntityEquipSkillDatumComp::Validate(const Group& group, int sk
 
 void EntityEquipSkillDatumComp::Report(const Group& group, const char* reason, const std::string& details,
                                        const char* levelGap) const {
-    Log::Error(
-        "[Equip {0} Skill Error][{1}][Id: {2} ][EntityBasalId: {3} ][Camp: {4} ][Name: {5} ][Level:{6}{7} ]{8}{9}",
-        group.kind, reason, EntryInstId(), EntryTemplate(), EntryCamp(), EntryName(), levelGap, EntryLv(), group.place,
-        details);
+    Log::Error("[{0}][{1}][Id: {2} ][EntityBasalId: {3} ][Camp: {4} ][Name: {5} ][Level:{6}{7} ]{8}{9}", group.title,
+               reason, EntryInstId(), EntryTemplate(), EntryCamp(), EntryName(), levelGap, EntryLv(), group.place,
+               details);
 }
 
 } // namespace DiroDA

@@ -33,7 +33,7 @@ public:
 private:
     // How the error lines name a group of skills.
     struct Group {
-        const char* kind;
+        const char* title;
         std::string place;
     };
 

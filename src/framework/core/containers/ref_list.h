@@ -70,7 +70,13 @@ public:
     void PushBack(Node& node) { PushBefore(this->_root, node); }
     void PushFront(Node& node) { PushAfter(this->_root, node); }
     // Puts the node where a running pass does not reach it.
-    void Push(Node& node) { IsEnd() ? PushBack(node) : PushFront(node); }
+    void Push(Node& node) {
+        if (IsEnd()) {
+            PushBack(node);
+        } else {
+            PushFront(node);
+        }
+    }
     void PushAfter(Node& before, Node& node) { Ring::LinkAfter(before, Adopt(node)); }
     void PushBefore(Node& after, Node& node) { Ring::LinkBefore(after, Adopt(node)); }
 

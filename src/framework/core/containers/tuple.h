@@ -29,45 +29,72 @@ public:
     std::uint32_t Size() const { return 0; }
 };
 
-// Only a macro can give each layer a member with a name of its own.
-#define NIVO_TUPLE_LAYER(Index, ...)                                                                                   \
-public                                                                                                                 \
-    ViTuple<__VA_ARGS__> {                                                                                             \
-    public:                                                                                                            \
-        std::any Value(std::uint32_t idx) const {                                                                      \
-            return idx == Index ? std::any(Value##Index) : ViTuple<__VA_ARGS__>::Value(idx);                           \
-        }                                                                                                              \
-        std::uint32_t Size() const {                                                                                   \
-            return Index + 1;                                                                                          \
-        }                                                                                                              \
-        T##Index Value##Index{};                                                                                       \
-                                                                                                                       \
-    private:                                                                                                           \
-        std::any WholeValue(std::uint32_t idx) const override {                                                        \
-            return Value(idx);                                                                                         \
-        }                                                                                                              \
-        std::uint32_t WholeSize() const override {                                                                     \
-            return Size();                                                                                             \
-        }                                                                                                              \
+// What a tuple adds to the one that is a member smaller: it answers for its last member and passes the others down.
+template <class Tuple, class Smaller>
+class ViTupleLayer : public Smaller {
+public:
+    std::any Value(std::uint32_t idx) const {
+        if (idx == Smaller::Size()) {
+            return static_cast<const Tuple&>(*this).Last();
+        }
+        return Smaller::Value(idx);
     }
+    std::uint32_t Size() const { return Smaller::Size() + 1; }
 
-// clang-format off
+private:
+    std::any WholeValue(std::uint32_t idx) const override { return Value(idx); }
+    std::uint32_t WholeSize() const override { return Size(); }
+};
+
 template <class T0>
-class ViTuple<T0> : NIVO_TUPLE_LAYER(0, );
-template <class T0, class T1>
-class ViTuple<T0, T1> : NIVO_TUPLE_LAYER(1, T0);
-template <class T0, class T1, class T2>
-class ViTuple<T0, T1, T2> : NIVO_TUPLE_LAYER(2, T0, T1);
-template <class T0, class T1, class T2, class T3>
-class ViTuple<T0, T1, T2, T3> : NIVO_TUPLE_LAYER(3, T0, T1, T2);
-template <class T0, class T1, class T2, class T3, class T4>
-class ViTuple<T0, T1, T2, T3, T4> : NIVO_TUPLE_LAYER(4, T0, T1, T2, T3);
-template <class T0, class T1, class T2, class T3, class T4, class T5>
-class ViTuple<T0, T1, T2, T3, T4, T5> : NIVO_TUPLE_LAYER(5, T0, T1, T2, T3, T4);
-template <class T0, class T1, class T2, class T3, class T4, class T5, class T6>
-class ViTuple<T0, T1, T2, T3, T4, T5, T6> : NIVO_TUPLE_LAYER(6, T0, T1, T2, T3, T4, T5);
-// clang-format on
+class ViTuple<T0> : public ViTupleLayer<ViTuple<T0>, ViTuple<>> {
+public:
+    T0 Value0{};
+    const T0& Last() const { return Value0; }
+};
 
-#undef NIVO_TUPLE_LAYER
+template <class T0, class T1>
+class ViTuple<T0, T1> : public ViTupleLayer<ViTuple<T0, T1>, ViTuple<T0>> {
+public:
+    T1 Value1{};
+    const T1& Last() const { return Value1; }
+};
+
+template <class T0, class T1, class T2>
+class ViTuple<T0, T1, T2> : public ViTupleLayer<ViTuple<T0, T1, T2>, ViTuple<T0, T1>> {
+public:
+    T2 Value2{};
+    const T2& Last() const { return Value2; }
+};
+
+template <class T0, class T1, class T2, class T3>
+class ViTuple<T0, T1, T2, T3> : public ViTupleLayer<ViTuple<T0, T1, T2, T3>, ViTuple<T0, T1, T2>> {
+public:
+    T3 Value3{};
+    const T3& Last() const { return Value3; }
+};
+
+template <class T0, class T1, class T2, class T3, class T4>
+class ViTuple<T0, T1, T2, T3, T4> : public ViTupleLayer<ViTuple<T0, T1, T2, T3, T4>, ViTuple<T0, T1, T2, T3>> {
+public:
+    T4 Value4{};
+    const T4& Last() const { return Value4; }
+};
+
+template <class T0, class T1, class T2, class T3, class T4, class T5>
+class ViTuple<T0, T1, T2, T3, T4, T5>
+    : public ViTupleLayer<ViTuple<T0, T1, T2, T3, T4, T5>, ViTuple<T0, T1, T2, T3, T4>> {
+public:
+    T5 Value5{};
+    const T5& Last() const { return Value5; }
+};
+
+template <class T0, class T1, class T2, class T3, class T4, class T5, class T6>
+class ViTuple<T0, T1, T2, T3, T4, T5, T6>
+    : public ViTupleLayer<ViTuple<T0, T1, T2, T3, T4, T5, T6>, ViTuple<T0, T1, T2, T3, T4, T5>> {
+public:
+    T6 Value6{};
+    const T6& Last() const { return Value6; }
+};
 
 } // namespace DiroDA

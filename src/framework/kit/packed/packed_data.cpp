@@ -24,14 +24,14 @@ std::optional<Bytes> PackedData::UnPackData() const {
         return std::nullopt;
     }
     std::optional<Bytes> payload;
-    const char* step = "Decrypt";
+    const char* failedStep = "Decrypt Data Exception";
     const auto unpack = [&] {
         const Bytes compressed = RC4Crypto::RC4().DecryptEx(*Datas, Password());
-        step = "Decompress";
+        failedStep = "Decompress Data Exception";
         payload = Decompress(compressed);
     };
     Guard(unpack, [&](const std::exception& failure) {
-        Log::Error("[StreamData.UnPackData Error][{0} Data Exception][Ex: {1} ]", step, failure);
+        Log::Error("[StreamData.UnPackData Error][{0}][Ex: {1} ]", failedStep, failure);
     });
     return payload;
 }

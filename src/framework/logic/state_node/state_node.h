@@ -41,7 +41,7 @@ public:
 
     // `onStage` hears of this run's Enter and Exit stages.
     void Enter(StageEvent<StateTokenT> onStage) {
-        if (!Allowed(stage_ == eStageIdx::Ready, "Enter")) {
+        if (!Allowed(stage_ == eStageIdx::Ready, "Do Enter Action")) {
             return;
         }
         onStage_ = std::move(onStage);
@@ -54,7 +54,7 @@ public:
     }
 
     void Tick() {
-        if (!Allowed(stage_ == eStageIdx::Tick, "Tick")) {
+        if (!Allowed(stage_ == eStageIdx::Tick, "Do Tick Action")) {
             return;
         }
         TryDoAction();
@@ -65,7 +65,7 @@ public:
 
     // During an exit this only replaces `onExited`.
     void Exit(Action onExited) {
-        if (!Allowed(stage_ != eStageIdx::Ready, "Exit")) {
+        if (!Allowed(stage_ != eStageIdx::Ready, "Do Exit Action")) {
             return;
         }
         onExited_ = std::move(onExited);
@@ -82,7 +82,7 @@ public:
 private:
     bool Allowed(bool allowed, const char* operation) const {
         if (!allowed) {
-            Log::Error("[FsmStateNode Error][Do {0} Action][{1}][{2}]", operation, TypeName<StateTokenT>(), stage_);
+            Log::Error("[FsmStateNode Error][{0}][{1}][{2}]", operation, TypeName<StateTokenT>(), stage_);
         }
         return allowed;
     }

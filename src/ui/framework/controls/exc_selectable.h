@@ -30,7 +30,12 @@ public:
     // Unselects every other that is active under the same parent. Does nothing without a parent.
     void Select();
     void Unselect();
-    void UpdateState() { selected_ ? Select() : Unselect(); }
+    void UpdateState() {
+        if (selected_)
+            Select();
+        else
+            Unselect();
+    }
 
     void Describe(engine::FieldList& fields) override;
     void OnCreate() override { UpdateState(); }

@@ -39,7 +39,8 @@ void UiBlockState::Settle() {
     if (std::exchange(onAir_, begins) == begins)
         return;
     const auto report = [&](const std::exception&) {
-        Log::Error("[{0} UiBlock Has Exception][ {1} ]", begins ? "Begin" : "End", TypeName(service_.info));
+        Log::Error(begins ? "[Begin UiBlock Has Exception][ {0} ]" : "[End UiBlock Has Exception][ {0} ]",
+                   TypeName(service_.info));
     };
     if (const auto hook = begins ? OnBeginUiBlock : OnEndUiBlock)
         Guard(hook, report, GuardOrder::RecordFirst);

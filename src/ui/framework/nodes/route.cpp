@@ -4,28 +4,30 @@ namespace DiroDA {
 namespace {
 
 std::string LineHead(bool ofListItems, std::string_view token, std::string_view operation) {
-    return Format("[UI{0}OcxMethodAux_{1}.{2} Throw Error]", ofListItems ? "Item" : "Widget", token, operation);
+    return Format(ofListItems ? "[UIItemOcxMethodAux_{0}.{1} Throw Error]"
+                              : "[UIWidgetOcxMethodAux_{0}.{1} Throw Error]",
+                  token, operation);
 }
 
 } // namespace
 
 void UiCtlRefRouteBasal::Family::Report(std::string_view operation, std::string_view reason,
                                         const std::type_info* route) const {
-    Log::Error("{0}[{1} Is Null]{2}", LineHead(ofListItems, token, operation), reason,
+    Log::Error("{0}[{1}]{2}", LineHead(ofListItems, token, operation), reason,
                route ? Format("[Type: {0} ]", TypeName(*route)) : "");
 }
 
 bool UiCtlRefRouteBasal::Family::Accept(std::string_view operation, Ref<SceneObject> instance,
                                         const std::type_info* route) const {
     if (!instance)
-        Report(operation, "TgtGo", route);
+        Report(operation, "TgtGo Is Null", route);
     return bool(instance);
 }
 
 bool UiCtlRefRouteBasal::Family::Accept(std::string_view operation, Ref<UITokenOcxProxy> proxy,
                                         const std::type_info* route) const {
     if (!proxy)
-        Report(operation, ofListItems ? "TgtUiItemProxy" : "TgtUiWidgetProxy", route);
+        Report(operation, ofListItems ? "TgtUiItemProxy Is Null" : "TgtUiWidgetProxy Is Null", route);
     return bool(proxy);
 }
 

@@ -98,7 +98,7 @@ public:
         if (route)
             route->FetchUiCtl(TheFamily(), *proxy);
         else
-            TheFamily().Report("ExtRouteFetchCtl", "TgtExtCtlRoute", &typeid(Route));
+            TheFamily().Report("ExtRouteFetchCtl", "TgtExtCtlRoute Is Null", &typeid(Route));
     }
 
     // Both also empty the caller's variable.
@@ -107,13 +107,13 @@ public:
         if (route)
             std::exchange(route, nullptr)->EraseRoute();
         else
-            TheFamily().Report("EraseRoute", "TgtRoute");
+            TheFamily().Report("EraseRoute", "TgtRoute Is Null");
     }
     static void EraseExtRoute(Ptr& route) {
         if (route)
             std::exchange(route, nullptr)->EraseRoute();
         else
-            TheFamily().Report("EraseExtRoute", "TgtExtCtlRoute", &typeid(Route));
+            TheFamily().Report("EraseExtRoute", "TgtExtCtlRoute Is Null", &typeid(Route));
     }
 
 private:

@@ -13,6 +13,8 @@
 #include "ui/framework/text/ui_text_key.h"
 #include "ui/framework/views/view_logic.h"
 
+#include <deque>
+
 namespace engine {
 class SkeletonRenderer;
 class ClipPlayer;

@@ -55,17 +55,17 @@ void UiScreenBasal::RegisterOpService(std::shared_ptr<BusinessOperationServiceSt
         if (guard == OpTaskGuard::None)
             return step();
         const auto report = [&](const std::exception& failure) {
-            Log::Error("[Imp Op Task Exception][{0} Has EXCEPTION][{1}]{2}", what, failure, types);
+            Log::Error("[Imp Op Task Exception][{0}][{1}]{2}", what, failure, types);
         };
         Guard(step, report, GuardOrder::RecordFirst);
     };
     const auto task = [run, service, onResult = std::move(onResult)](auto&&...) {
-        run("Op Svr Imp", [&service] {
+        run("Op Svr Imp Has EXCEPTION", [&service] {
             service->NotifyBeginService();
             service->NotifyReqImpBusinessOperation();
         });
         if (onResult)
-            run("Invoke Task Result Action", onResult);
+            run("Invoke Task Result Action Has EXCEPTION", onResult);
     };
     opTasks_.ReqRegisterPlayerPropertyOperationTask(task, service);
 }

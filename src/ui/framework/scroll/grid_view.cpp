@@ -12,8 +12,12 @@ namespace {
 constexpr float SnapDuration = 0.1f;
 
 void ShowSelected(Ref<SceneObject> cell, bool selected) {
-    if (const auto selectable = cell ? cell->GetComponent<ExcSelectable>() : nullptr)
-        selected ? selectable->Select() : selectable->Unselect();
+    if (const auto selectable = cell ? cell->GetComponent<ExcSelectable>() : nullptr) {
+        if (selected)
+            selectable->Select();
+        else
+            selectable->Unselect();
+    }
 }
 
 } // namespace

@@ -93,8 +93,8 @@ struct OpenUiViewAsyncTask {
             return open;
         }
         if (TgtUIViewType == UIViewType::Popup && !UIManager::MasterUiViewInstIsAlive(MasterUiView)) {
-            Log::Error("[UIManager.RespondOpenPopupUiViewAsync Error][Master Ui View {0}][UiView: {1} ]",
-                       MasterUiView ? "NOT Exist" : "Is Null", TgtUIViewName);
+            Log::Error("[UIManager.RespondOpenPopupUiViewAsync Error][{0}][UiView: {1} ]",
+                       MasterUiView ? "Master Ui View NOT Exist" : "Master Ui View Is Null", TgtUIViewName);
             UIManager::DiscardUIView(view);
             return {};
         }
@@ -144,8 +144,8 @@ private:
     std::deque<std::unique_ptr<OpenUiViewAsyncTask>> tasks_;
 };
 
-int Refuse(std::string_view kind, std::string_view reason) {
-    Log::Error("[Async Open {0} UI View Action Fail]{1}", kind, reason);
+int Refuse(std::string_view title, std::string_view reason) {
+    Log::Error("[{0}]{1}", title, reason);
     return UIManager::InvalidOpenUiReqToken;
 }
 
@@ -155,23 +155,25 @@ constexpr std::string_view InvalidName = "[UI View Name Is Invalid]";
 
 int UIManager::ReqOpenNormalUIViewAsync(const std::string& name, OpenSignal signal, Args args) {
     if (name.empty())
-        return Refuse("Normal", InvalidName);
+        return Refuse("Async Open Normal UI View Action Fail", InvalidName);
     return AsyncOpenQueue::Get().Add({0, name, UIViewType::Normal, std::move(args), {}, std::move(signal)});
 }
 
 int UIManager::ReqOpenTsrUIViewAsync(const std::string& name, OpenSignal signal, Args args) {
     if (name.empty())
-        return Refuse("Tsr", InvalidName);
+        return Refuse("Async Open Tsr UI View Action Fail", InvalidName);
     if (TsrUIViewIsOpened(name))
-        return Refuse("Tsr", "[Tsr Ui View Existed");
+        return Refuse("Async Open Tsr UI View Action Fail", "[Tsr Ui View Existed");
     return AsyncOpenQueue::Get().Add({0, name, UIViewType::TSR, std::move(args), {}, std::move(signal)});
 }
 
 int UIManager::ReqOpenPopupUIViewAsync(const std::string& name, View master, OpenSignal signal, Args args) {
     if (name.empty())
-        return Refuse("Popup", InvalidName);
+        return Refuse("Async Open Popup UI View Action Fail", InvalidName);
     if (!MasterUiViewInstIsAlive(master))
-        return Refuse("Popup", Format("[Master Ui View {0}][UiView: {1} ]", master ? "NOT Exist" : "Is Null", name));
+        return Refuse(
+            "Async Open Popup UI View Action Fail",
+            Format("[{0}][UiView: {1} ]", master ? "Master Ui View NOT Exist" : "Master Ui View Is Null", name));
     return AsyncOpenQueue::Get().Add({0, name, UIViewType::Popup, std::move(args), master, std::move(signal)});
 }
 

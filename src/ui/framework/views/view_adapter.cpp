@@ -4,6 +4,8 @@
 #include "ui/framework/views/view_context.h"
 #include "ui/framework/views/view_manager.h"
 
+#include <map>
+
 namespace DiroDA {
 namespace {
 

@@ -6,10 +6,10 @@ namespace {
 using View = UIManager::View;
 
 // A view that throws while it opens stays open, and one that throws while it closes is still destroyed.
-void RunGuarded(View view, std::string_view step, const std::function<void()>& action) {
+void RunGuarded(View view, std::string_view title, const std::function<void()>& action) {
     Guard(action, [&](const std::exception& failure) {
-        Log::Error("[Do{0}UIViewAction On{0} Has Exception][UiView: {1} ][UiType: {2} ][Exception: {3}]", step,
-                   view->UIViewName(), view->UIType(), failure);
+        Log::Error("[{0}][UiView: {1} ][UiType: {2} ][Exception: {3}]", title, view->UIViewName(), view->UIType(),
+                   failure);
     });
 }
 
@@ -88,7 +88,7 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
         UIManager::CloseSlavePopupUIView(covered);
         covered->onPushBack();
     }
-    RunGuarded(view, "Open", [&] { view->onOpen(args); });
+    RunGuarded(view, "DoOpenUIViewAction OnOpen Has Exception", [&] { view->onOpen(args); });
     if (stacks)
         view->onPopTop();
     return view;
@@ -96,7 +96,7 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
 
 void ViewStore::Close(View view) {
     UIManager::CloseSlavePopupUIView(view);
-    RunGuarded(view, "Close", [view] { view->onClose(); });
+    RunGuarded(view, "DoCloseUIViewAction OnClose Has Exception", [view] { view->onClose(); });
     UIManager::DiscardUIView(view);
 }
 

@@ -15,6 +15,11 @@ void Common_RewardList_Handle::ReqShowItemSet(RewardList rewardItemSet, bool sho
     RewardItemSet = std::move(rewardItemSet);
 }
 
+void Common_RewardList_Handle::RevealIfAny(const Ptr& handle, RewardList rewards) {
+    if (handle && rewards && !rewards->empty())
+        handle->ReqShowItemSet(std::move(rewards), true, false);
+}
+
 void Common_RewardList_Handle::OnUpdate(float delta) {
     if (!RewardItemSet || RewardItemSet->empty()) {
         ticker_ = 0;

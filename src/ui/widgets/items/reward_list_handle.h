@@ -14,6 +14,8 @@ public:
 
     // Holds the very list and takes the rewards out of it as they show. An empty one leaves the cells as they are.
     void ReqShowItemSet(RewardList rewardItemSet, bool showNow, bool immediateMode);
+    // Shows the list and reveals the rewards one after the other. Does nothing without a handle or without rewards.
+    static void RevealIfAny(const Ptr& handle, RewardList rewards);
     void OnUpdate(float delta);
 
 private:

@@ -1,6 +1,5 @@
 #include "ui/screens/features/battle/battle_overlays.h"
 
-#include "battle/hud/battle_main_ui_proxy.h"
 #include "battle/hud/damage_text_ui_widget.h"
 #include "battle/hud/head_bars.h"
 
@@ -39,7 +38,6 @@ void UIViewContext_SandTableDock::onOpen(const UiArgs&) {
     OCX_SandTablePlateDefault.SetActive(false);
     OCX_SandTableDock.SetActive(false);
     MarkUiBridge();
-    BattleMainUiProxy::ShowSandTableHook = NotifyShowSandTable;
 }
 
 void UIViewContext_SandTableDock::onClose() {

@@ -52,8 +52,7 @@ void RewardScreen::CleanRunDataOnClose() {
 }
 
 void RewardScreen::SetRewardSet(RewardList rewards) {
-    if (RewardItemsHandle && rewards && !rewards->empty())
-        RewardItemsHandle->ReqShowItemSet(std::move(rewards), true, false);
+    Common_RewardList_Handle::RevealIfAny(RewardItemsHandle, std::move(rewards));
 }
 
 void RewardScreen::UpdateOpCostCtl() {

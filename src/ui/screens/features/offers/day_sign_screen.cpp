@@ -10,7 +10,6 @@ constexpr std::array MarkDayEvents{&VeltroMarkEventActuator::MarkEvent_SignDay1,
                                    &VeltroMarkEventActuator::MarkEvent_SignDay2,
                                    &VeltroMarkEventActuator::MarkEvent_SignDay3};
 
-// The second task of a double tap signs nothing, and has nothing to show.
 } // namespace
 
 void UIViewContext_DaySignUi::FetchUiCtlRefOnOpen() {

@@ -9,8 +9,7 @@ void UIViewContext_CommonGainItemSetUi::ShowGainItemUi(RewardList rewardSet) {
 }
 
 void UIViewContext_CommonGainItemSetUi::SetRewardSet(RewardList rewardItemSet) {
-    if (RewardItemsHandle && rewardItemSet && !rewardItemSet->empty())
-        RewardItemsHandle->ReqShowItemSet(std::move(rewardItemSet), true, false);
+    Common_RewardList_Handle::RevealIfAny(RewardItemsHandle, std::move(rewardItemSet));
 }
 
 void UIViewContext_CommonGainItemSetUi::TryExtractArgOnOpen(const UiArgs& args) {

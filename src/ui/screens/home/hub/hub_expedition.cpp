@@ -4,7 +4,6 @@
 #include "services/expedition/expedition_mission_services.h"
 #include "system/sound/sound_actuator.h"
 #include "ui/framework/screens/feedback.h"
-#include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -14,10 +13,6 @@ using enum MissionStateTag;
 
 constexpr int FramesBetweenTimerTexts = 10;
 constexpr Seconds DepartureDuration{1.9f};
-
-void Confirm() {
-    PlayConfirmSound();
-}
 
 MissionStateTag StateOf(const std::shared_ptr<ExpeditionMissionViewService>& mission) {
     return Require(mission).QueryMissionState();
@@ -90,7 +85,7 @@ void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_EnterExpedition() {
         return PlayCancelSound();
     else
         OCX_Expedition_Popup.SetActive(true);
-    Confirm();
+    PlayConfirmSound();
 }
 
 void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_CloseExpeditionView() {
@@ -104,20 +99,17 @@ void UIViewContext_HomeMainUiV2::ReqSkipExpeditionMissionRemainTimeTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionOnProgress || !ExpeditionMissionSvr->SkipCurrencyIsEnough())
         return PlayCancelSound();
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSkipOpService>());
-    Confirm();
+    PlayConfirmSound();
 }
 
 void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask() {
     // A skip that is not saved yet, or still waits among this screen's tasks, leaves the advert nothing to shorten.
     if (!ExpeditionMissionViewService::MissionIsUnderWay() || HasOpTaskOnImp())
         return PlayCancelSound();
-    if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
-        PlayCancelSound();
-        TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
-        return;
-    }
+    if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
+        return PlayCancelSound();
     VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(std::make_shared<ExpeditionMissionFreeAdsSuccessOpService>());
-    Confirm();
+    PlayConfirmSound();
 }
 
 void UIViewContext_HomeMainUiV2::ReqSubmitCompleteExpeditionTask() {
@@ -125,7 +117,7 @@ void UIViewContext_HomeMainUiV2::ReqSubmitCompleteExpeditionTask() {
         return PlayCancelSound();
     ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionCompleteSubmitOpService>(),
                                     ShowGainsOnSuccess<ExpeditionMissionCompleteSubmitOpService>);
-    Confirm();
+    PlayConfirmSound();
 }
 
 void UIViewContext_HomeMainUiV2::NotifyReqPlayExpeditionStartEft() {

@@ -46,10 +46,8 @@ bool TryStartPurchase(const ShopItemModel& good) {
         QueuePurchase(purchase);
         return true;
     case ShopItemMainScheme::ADScheme:
-        if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
-            TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
+        if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
             return false;
-        }
         VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(purchase,
                                                         PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem);
         return true;

@@ -3,7 +3,6 @@
 #include "publisher/ads_actuator.h"
 #include "publisher/mark_event_actuator.h"
 #include "ui/framework/screens/feedback.h"
-#include "ui/framework/screens/tip_bridge.h"
 #include "ui/framework/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -112,11 +111,8 @@ void GachaTab::ReqGachaOperation(GaChaOpReqTag request) {
 }
 
 void GachaTab::ReqAdsDraw() {
-    if (VeltroAdsOpServiceActuator::RewardAdsOpSvrNotReady()) {
-        PlayCancelSound();
-        TsrContextBridge::PostTipEvent(VeltroAdsOpServiceActuator::NoVideoTipKey);
-        return;
-    }
+    if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
+        return PlayCancelSound();
     VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(GachaDraws::CreateOperation(*GachaMainUiSvr, Ads),
                                                     GachaOperationTaskResultAction);
     PlayConfirmSound();
