@@ -5,9 +5,9 @@
 #include "game/screen_registry.h"
 #include "services/shop/shop_services.h"
 #include "support/player_test.h"
-#include "ui/framework/text/text_service.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/framework/views/view_logic.h"
+#include "ui/text/text_service.h"
+#include "ui/views/view_aux_tool.h"
+#include "ui/views/view_logic.h"
 
 #include <benchmark/benchmark.h>
 

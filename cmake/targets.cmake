@@ -20,7 +20,7 @@ function(nivo_sources result folder)
     set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# One library from one folder, but for its main.cpp: ui/framework becomes nivo_ui_framework.
+# One library from one folder, but for its main.cpp: screens/home becomes nivo_screens_home.
 function(nivo_library folder)
     string(REPLACE "/" "_" name nivo_${folder})
     nivo_sources(sources ${folder})

@@ -5,8 +5,8 @@
 #include "framework/foundation/layers.h"
 #include "game/screen_registry.h"
 #include "system/system_components.h"
-#include "ui/framework/ui_components.h"
-#include "ui/widgets/widget_registry.h"
+#include "ui/ui_components.h"
+#include "widgets/widget_registry.h"
 
 namespace DiroDA {
 

@@ -3,7 +3,7 @@
 #include "data/pools/go_inst_pool_widget.h"
 #include "framework/kit/cs_inst_pool.h"
 #include "game/main_logic.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

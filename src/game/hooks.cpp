@@ -7,10 +7,10 @@
 #include "game/main_logic.h"
 #include "game/update_module.h"
 #include "player/archive/archive_trouble.h"
+#include "screens/features/battle/battle_overlays.h"
 #include "system/boot/base_widget_boot_up.h"
-#include "ui/framework/screens/game_flow.h"
-#include "ui/framework/screens/tip_bridge.h"
-#include "ui/screens/features/battle/battle_overlays.h"
+#include "ui/screen_bases/game_flow.h"
+#include "ui/screen_bases/tip_bridge.h"
 
 namespace DiroDA {
 namespace {

@@ -21,7 +21,7 @@
 #include "system/common/system_signal_token.h"
 #include "system/sound/sound_actuator.h"
 #include "system/time/time_dispatcher.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

@@ -21,8 +21,8 @@
 #include "system/objects/helper_objects.h"
 #include "system/quality/render_quality_manager.h"
 #include "system/sound/sound_actuator.h"
-#include "ui/framework/text/text_service.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/text/text_service.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "game/main_logic.h"
 #include "system/quality/render_quality_manager.h"
-#include "ui/framework/views/view_manager.h"
+#include "ui/views/view_manager.h"
 
 namespace DiroDA {
 

@@ -1,7 +1,7 @@
 #include "publisher/ads_actuator.h"
 
 #include "publisher/sdk/publisher_sdk.h"
-#include "ui/framework/screens/tip_bridge.h"
+#include "ui/screen_bases/tip_bridge.h"
 
 namespace DiroDA {
 

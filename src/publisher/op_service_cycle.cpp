@@ -1,7 +1,7 @@
 #include "publisher/op_service_cycle.h"
 
 #include "player/queue/property_data_operation_actuator.h"
-#include "ui/framework/screens/tip_bridge.h"
+#include "ui/screen_bases/tip_bridge.h"
 
 namespace DiroDA {
 

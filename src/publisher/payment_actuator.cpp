@@ -2,7 +2,7 @@
 
 #include "engine/core/records/value.h"
 #include "publisher/sdk/publisher_sdk.h"
-#include "ui/framework/screens/tip_bridge.h"
+#include "ui/screen_bases/tip_bridge.h"
 
 namespace DiroDA {
 namespace {

@@ -5,11 +5,11 @@
 #include "battle/skills/skill_operation_context.h"
 #include "engine/device/input.h"
 #include "game/screen_registry.h"
+#include "screens/features/battle/battle_hud_screen.h"
 #include "support/battle_test.h"
 #include "support/engine_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/battle/battle_hud_screen.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

@@ -13,7 +13,7 @@
 #include "data/rows/stage_data.h"
 #include "engine/render/draw_list.h"
 #include "support/battle_test.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 

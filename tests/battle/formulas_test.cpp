@@ -15,7 +15,7 @@
 #include "engine/scene/scene.h"
 #include "support/battle_test.h"
 #include "system/common/system_signal_token.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 

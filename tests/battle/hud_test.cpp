@@ -16,12 +16,12 @@
 #include "engine/scene/scene.h"
 #include "game/hooks.h"
 #include "game/screen_registry.h"
+#include "screens/features/battle/battle_hud_screen.h"
+#include "screens/features/battle/battle_overlays.h"
 #include "support/battle_test.h"
 #include "support/engine_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/battle/battle_hud_screen.h"
-#include "ui/screens/features/battle/battle_overlays.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

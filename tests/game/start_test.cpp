@@ -7,8 +7,8 @@
 #include "game/system_init.h"
 #include "support/battle_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/framework/views/view_context.h"
+#include "ui/views/view_aux_tool.h"
+#include "ui/views/view_context.h"
 
 #include <gmock/gmock.h>
 

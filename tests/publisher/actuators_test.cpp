@@ -6,7 +6,7 @@
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
 #include "system/sound/sound_actuator.h"
-#include "ui/framework/screens/tip_bridge.h"
+#include "ui/screen_bases/tip_bridge.h"
 
 #include <gmock/gmock.h>
 

@@ -4,7 +4,7 @@
 #include "engine/core/text.h"
 #include "engine/device/wall_clock.h"
 #include "player/queue/property_data_operation_actuator.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace services_test {
 

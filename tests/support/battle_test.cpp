@@ -14,9 +14,9 @@
 #include "game/screen_registry.h"
 #include "system/common/system_signal_token.h"
 #include "system/sound/sound_actuator.h"
-#include "ui/framework/screens/game_flow.h"
-#include "ui/framework/text/text_service.h"
-#include "ui/framework/views/view_manager.h"
+#include "ui/screen_bases/game_flow.h"
+#include "ui/text/text_service.h"
+#include "ui/views/view_manager.h"
 
 namespace support {
 

@@ -3,8 +3,8 @@
 #include "engine/device/input.h"
 #include "engine/scene/scene.h"
 #include "support/extended_pack.h"
-#include "ui/framework/text/text_service.h"
-#include "ui/framework/views/view_manager.h"
+#include "ui/text/text_service.h"
+#include "ui/views/view_manager.h"
 
 namespace support {
 

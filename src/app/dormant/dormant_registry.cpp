@@ -4,8 +4,8 @@
 #include "framework/dormant/dormant_registry.h"
 #include "services/dormant/dormant_registry.h"
 #include "system/dormant/dormant_registry.h"
-#include "ui/framework/dormant/dormant_registry.h"
-#include "ui/widgets/dormant/dormant_registry.h"
+#include "ui/dormant/dormant_registry.h"
+#include "widgets/dormant/dormant_registry.h"
 
 namespace DiroDA {
 

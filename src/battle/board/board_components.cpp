@@ -5,7 +5,7 @@
 #include "battle/hud/enemy_hp_component.h"
 #include "battle/hud/head_bars.h"
 #include "battle/hud/wave_item.h"
-#include "ui/framework/nodes/contracts.h"
+#include "ui/nodes/contracts.h"
 
 namespace DiroDA {
 

@@ -17,8 +17,8 @@
 #include "player/data/local_player_property_data_widget.h"
 #include "system/common/system_signal_token.h"
 #include "system/sound/sound_actuator.h"
-#include "ui/framework/screens/game_flow.h"
-#include "ui/framework/views/view_aux_tool.h"
+#include "ui/screen_bases/game_flow.h"
+#include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 namespace {

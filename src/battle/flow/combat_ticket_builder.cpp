@@ -10,7 +10,7 @@
 #include "player/assistants/player_equip_op_assistant.h"
 #include "player/assistants/player_pet_data_op_assistant.h"
 #include "player/data/local_player_property_data_widget.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace DiroDA {
 namespace {

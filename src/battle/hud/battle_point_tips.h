@@ -3,7 +3,7 @@
 #pragma once
 
 #include "framework/kit/deposit_go_pool.h"
-#include "ui/framework/nodes/route.h"
+#include "ui/nodes/route.h"
 
 #include <deque>
 

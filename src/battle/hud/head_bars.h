@@ -2,7 +2,7 @@
 // one widget, and exist only while the head-bar screen is open.
 #pragma once
 
-#include "ui/framework/nodes/route.h"
+#include "ui/nodes/route.h"
 
 namespace engine {
 class Camera;

@@ -2,8 +2,8 @@
 // They lie above every screen and take all taps.
 #pragma once
 
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
 
 namespace DiroDA {
 

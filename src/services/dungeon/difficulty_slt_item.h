@@ -2,8 +2,8 @@
 // screen has plus and minus buttons instead, so no template uses it.
 #pragma once
 
-#include "ui/framework/scroll/snap_scroll.h"
-#include "ui/framework/text/ui_text_key.h"
+#include "ui/scroll/snap_scroll.h"
+#include "ui/text/ui_text_key.h"
 
 namespace DiroDA {
 

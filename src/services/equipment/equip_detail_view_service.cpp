@@ -5,7 +5,7 @@
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "player/assistants/player_equip_op_assistant.h"
 #include "services/common/wallet.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace DiroDA {
 namespace {

@@ -4,7 +4,7 @@
 #include "services/common/wallet.h"
 #include "services/expedition/expedition_yield.h"
 #include "system/time/date_time_svr.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace DiroDA {
 namespace {

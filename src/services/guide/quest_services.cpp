@@ -3,7 +3,7 @@
 #include "data/rows/economy/quest_data.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace DiroDA {
 namespace {

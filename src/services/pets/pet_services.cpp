@@ -5,7 +5,7 @@
 #include "player/assistants/player_pet_data_op_assistant.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
-#include "ui/framework/text/text_service.h"
+#include "ui/text/text_service.h"
 
 namespace DiroDA {
 namespace {

@@ -1,12 +1,12 @@
+#include "screens/features/battle/battle_overlays.h"
+#include "screens/home/general/update_screen.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/helpers/ui_utility.h"
-#include "ui/framework/nodes/contracts.h"
-#include "ui/framework/nodes/route.h"
-#include "ui/framework/screens/domain.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/screens/features/battle/battle_overlays.h"
-#include "ui/screens/home/general/update_screen.h"
+#include "ui/helpers/ui_utility.h"
+#include "ui/nodes/contracts.h"
+#include "ui/nodes/route.h"
+#include "ui/screen_bases/domain.h"
+#include "ui/views/view_manager.h"
 
 #include <gmock/gmock.h>
 

@@ -1,10 +1,10 @@
 #include "engine/scene/scene.h"
+#include "screens/features/portal/portal_screen.h"
+#include "screens/home/hub/hub_screen.h"
 #include "services/expedition/expedition_mission_services.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/portal/portal_screen.h"
-#include "ui/screens/home/hub/hub_screen.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 

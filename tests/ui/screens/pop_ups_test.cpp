@@ -7,11 +7,11 @@
 #include "publisher/ads_actuator.h"
 #include "publisher/payment_actuator.h"
 #include "publisher/sdk/publisher_sdk.h"
+#include "screens/features/rewards/gained_items_screen.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_adapter.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/rewards/gained_items_screen.h"
+#include "ui/views/view_adapter.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 

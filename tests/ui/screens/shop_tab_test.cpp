@@ -1,12 +1,12 @@
 // The shop's cells from page to page, and the purchase screen at moments that taps alone cannot bring about.
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
+#include "screens/features/rewards/gained_items_screen.h"
+#include "screens/home/shop/purchase_screen.h"
+#include "screens/home/tabs/shop_tab.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/features/rewards/gained_items_screen.h"
-#include "ui/screens/home/shop/purchase_screen.h"
-#include "ui/screens/home/tabs/shop_tab.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gtest/gtest.h>
 

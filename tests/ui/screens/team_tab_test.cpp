@@ -3,10 +3,10 @@
 #include "engine/audio/audio.h"
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
+#include "screens/home/tabs/team_tab.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/views/view_aux_tool.h"
-#include "ui/screens/home/tabs/team_tab.h"
+#include "ui/views/view_aux_tool.h"
 
 #include <gmock/gmock.h>
 

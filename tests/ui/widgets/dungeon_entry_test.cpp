@@ -1,8 +1,8 @@
 #include "engine/scene/scene.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/widgets/entries/dungeon_entry_handle.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
+#include "widgets/entries/dungeon_entry_handle.h"
 
 #include <gtest/gtest.h>
 

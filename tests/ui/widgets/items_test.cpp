@@ -1,12 +1,12 @@
 #include "data/rows/economy/currency_data.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/widgets/dormant/item_ui_view.h"
-#include "ui/widgets/items/attribute_field_handle.h"
-#include "ui/widgets/items/cost_field_handle.h"
-#include "ui/widgets/items/materials_list_handle.h"
-#include "ui/widgets/items/reward_list_handle.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
+#include "widgets/dormant/item_ui_view.h"
+#include "widgets/items/attribute_field_handle.h"
+#include "widgets/items/cost_field_handle.h"
+#include "widgets/items/materials_list_handle.h"
+#include "widgets/items/reward_list_handle.h"
 
 #include <gmock/gmock.h>
 

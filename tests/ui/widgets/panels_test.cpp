@@ -1,14 +1,14 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls.h"
+#include "screens/features/battle/ally_item_route.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/screens/features/battle/ally_item_route.h"
-#include "ui/widgets/dormant/equip_filter_route.h"
-#include "ui/widgets/dormant/pet_skill_route.h"
-#include "ui/widgets/dormant/player_portrait_route.h"
-#include "ui/widgets/dormant/purchase_tips_handle.h"
-#include "ui/widgets/dormant/skin_card_route.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
+#include "widgets/dormant/equip_filter_route.h"
+#include "widgets/dormant/pet_skill_route.h"
+#include "widgets/dormant/player_portrait_route.h"
+#include "widgets/dormant/purchase_tips_handle.h"
+#include "widgets/dormant/skin_card_route.h"
 
 #include <gmock/gmock.h>
 

@@ -1,7 +1,7 @@
 #include "support/ui_fixture.h"
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/widgets/selectors/select_groups.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
+#include "widgets/selectors/select_groups.h"
 
 #include <gmock/gmock.h>
 

@@ -1,8 +1,8 @@
 #include "engine/assets/object_template.h"
 #include "engine/ui/label.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/nodes/contracts.h"
-#include "ui/widgets/tips/tip_panel_handle.h"
+#include "ui/nodes/contracts.h"
+#include "widgets/tips/tip_panel_handle.h"
 
 #include <gmock/gmock.h>
 

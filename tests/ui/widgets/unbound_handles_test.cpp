@@ -1,15 +1,15 @@
 // A handle made on an instance of another template finds none of its nodes, and must put up with that.
 #include "engine/scene/scene.h"
 #include "support/ui_fixture.h"
-#include "ui/framework/screens/screen.h"
-#include "ui/framework/views/view_manager.h"
-#include "ui/widgets/entries/day_sign_handle.h"
-#include "ui/widgets/entries/expedition_upgrade_handle.h"
-#include "ui/widgets/selectors/gacha_switch_handle.h"
-#include "ui/widgets/shop/currency_info_handle.h"
-#include "ui/widgets/shop/goods_cell_handle.h"
-#include "ui/widgets/shop/shop_toggle_handle.h"
-#include "ui/widgets/team/team_field_handle.h"
+#include "ui/screen_bases/screen.h"
+#include "ui/views/view_manager.h"
+#include "widgets/entries/day_sign_handle.h"
+#include "widgets/entries/expedition_upgrade_handle.h"
+#include "widgets/selectors/gacha_switch_handle.h"
+#include "widgets/shop/currency_info_handle.h"
+#include "widgets/shop/goods_cell_handle.h"
+#include "widgets/shop/shop_toggle_handle.h"
+#include "widgets/team/team_field_handle.h"
 
 #include <gtest/gtest.h>
 

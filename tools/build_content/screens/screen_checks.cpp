@@ -2,7 +2,7 @@
 
 #include "build_content/tables/table_set.h"
 #include "engine/assets/object_template.h"
-#include "ui/framework/nodes/contracts.h"
+#include "ui/nodes/contracts.h"
 
 namespace content {
 

@@ -4,7 +4,7 @@
 #include "engine/render/picture.h"
 #include "engine/ui/label.h"
 #include "playtest/nodes.h"
-#include "ui/framework/views/view_manager.h"
+#include "ui/views/view_manager.h"
 
 namespace playtest {
 namespace {

@@ -1,0 +1,24 @@
+// Which class drives which template, so that the content build can refuse a template that lacks a node or a control
+// that its class declares.
+#pragma once
+
+#include "ui/nodes/tagged_node.h"
+
+namespace DiroDA {
+
+class UiContracts {
+public:
+    // Screens, tabs and widget handles, each of which has a static TemplateToken().
+    template <class... Hosts>
+    static void Add() {
+        (Add(Hosts::TemplateToken(), []() -> std::shared_ptr<UiNodeHost> { return std::make_shared<Hosts>(); }), ...);
+    }
+
+    // One text for each screen, tab or widget in the tree that lacks something.
+    static std::vector<std::string> Breaches(const SceneObject& root);
+
+private:
+    static void Add(std::string token, std::shared_ptr<UiNodeHost> (*make)());
+};
+
+} // namespace DiroDA

@@ -1,0 +1,13 @@
+#include "widgets/dormant/dormant_registry.h"
+
+#include "widgets/dormant/item_ui_view.h"
+#include "widgets/dormant/ui_avatar_actuator.h"
+#include "widgets/dormant/ui_click_fx_handler.h"
+
+namespace DiroDA {
+
+void RegisterDormantWidgetComponents() {
+    ComponentRegistry::Add<ItemUIView, UiAvatarActuator, UIClickFxHandler>();
+}
+
+} // namespace DiroDA
