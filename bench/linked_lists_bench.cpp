@@ -1,8 +1,8 @@
 // The container library's lists at work. Each demonstration shows how one kind is filled, walked and emptied, and is
 // timed while it does; the last one times a very long list of values.
 #include "framework/core/containers/double_link.h"
-#include "framework/core/containers/ref_list.h"
-#include "framework/core/containers/value_link.h"
+#include "framework/dormant/containers/ref_list.h"
+#include "framework/dormant/containers/value_link.h"
 
 #include "allocation_count.h"
 

@@ -1,6 +1,6 @@
 #!/bin/sh
-# Fails when a library includes one that comes after it in src/CMakeLists.txt, or when a platform library is included
-# outside the engine.
+# Fails when a folder of src/ includes one that comes after it in src/CMakeLists.txt, when a platform library is included
+# outside the engine, or when live code, in the game or in a tool, includes a header from a dormant/ folder.
 set -eu
 cd "$(dirname "$0")/../src"
 
@@ -20,6 +20,13 @@ find . -name '*.h' -o -name '*.cpp' | sed 's|^\./||' | sort | xargs awk -v layer
     FNR == 1 && rank(FILENAME) == 0 { refuse("the file belongs to no library") }
     /^#include "\.\./ { refuse("includes start from src/") }
     /^#include "/ && rank(substr($2, 2)) > rank(FILENAME) { refuse("includes a later layer") }
+    /^#include "/ && rank(substr($2, 2)) == 0 { refuse("includes a header of no library") }
     /^#include <(SDL|box2d|sqlite3)/ && rank(FILENAME) > 1 { refuse("only the engine may include this") }
     END { exit failed }
 '
+
+cd ..
+if grep -rnE --exclude-dir=dormant '^#include ".*/dormant/' src tools; then
+    echo "live code includes a dormant header: move that header out of dormant/ first"
+    exit 1
+fi

@@ -5,7 +5,7 @@
 #include "data/pools/go_inst_pool_widget.h"
 #include "engine/device/wall_clock.h"
 #include "engine/scene/scene.h"
-#include "framework/kit/asset_shell.h"
+#include "framework/dormant/helpers/asset_shell.h"
 #include "small_pack.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
-#include "data/constants/const_value.h"
 #include "data/constants/string_serialize.h"
+#include "data/dormant/const_value.h"
 #include "data/rows/dialogue_data.h"
 #include "data/rows/global_info.h"
 #include "engine/core/guard.h"

@@ -2,11 +2,11 @@
 #include "engine/scene/frame_loop.h"
 #include "framework/dormant/components/object_lifetime.h"
 #include "framework/dormant/components/particle_controls.h"
+#include "framework/dormant/helpers/extend_routines.h"
+#include "framework/dormant/helpers/random_sources.h"
+#include "framework/dormant/tween/progress_methods.h"
+#include "framework/dormant/tween/tweener.h"
 #include "framework/foundation/bezier.h"
-#include "framework/foundation/helpers/extend_routines.h"
-#include "framework/kit/random_sources.h"
-#include "framework/kit/tween/progress_methods.h"
-#include "framework/kit/tween/tweener.h"
 
 #include "trace.h"
 

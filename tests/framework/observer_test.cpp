@@ -1,6 +1,6 @@
 #include "framework/core/duration_effect_depot.h"
-#include "framework/core/signal_emitter.h"
-#include "framework/foundation/token_singleton_depot.h"
+#include "framework/dormant/containers/token_singleton_depot.h"
+#include "framework/dormant/logic/signal_emitter.h"
 
 #include "trace.h"
 

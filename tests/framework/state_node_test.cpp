@@ -1,4 +1,4 @@
-#include "framework/logic/state_node/state_node_machine.h"
+#include "framework/dormant/logic/state_node_machine.h"
 
 #include "trace.h"
 

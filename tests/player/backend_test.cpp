@@ -1,8 +1,8 @@
 #include "engine/device/workers.h"
-#include "player/backend/archive_variants.h"
-#include "player/backend/back_end_player_property_data.h"
-#include "player/backend/business_op_commands.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/dormant/backend/archive_variants.h"
+#include "player/dormant/backend/back_end_player_property_data.h"
+#include "player/dormant/backend/business_op_commands.h"
 #include "support/player_test.h"
 
 #include <gtest/gtest.h>

@@ -1,7 +1,7 @@
-#include "player/data/local_player_property_data_kit.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/dormant/business_service_basal.h"
+#include "player/dormant/local_player_property_data_kit.h"
 #include "player/services/business_operation_service.h"
-#include "player/services/business_service_basal.h"
 #include "player/services/business_view_service.h"
 #include "support/player_test.h"
 

@@ -1,12 +1,12 @@
 #include "engine/core/text.h"
 #include "engine/device/key_value_store.h"
 #include "engine/scene/scene_object.h"
-#include "player/backend/platform_service.h"
-#include "publisher/channels/sdk_manager.h"
-#include "publisher/channels/sdk_manager_new.h"
-#include "publisher/notifications/local_notification.h"
-#include "publisher/studio/studio_router.h"
-#include "publisher/studio/studio_sdk_manager.h"
+#include "player/dormant/backend/platform_service.h"
+#include "publisher/dormant/channels/sdk_manager.h"
+#include "publisher/dormant/channels/sdk_manager_new.h"
+#include "publisher/dormant/local_notification.h"
+#include "publisher/dormant/studio/studio_router.h"
+#include "publisher/dormant/studio/studio_sdk_manager.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>

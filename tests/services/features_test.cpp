@@ -5,9 +5,9 @@
 #include "data/rows/economy/shop_data.h"
 #include "data/rows/hero_data.h"
 #include "data/rows/stage_data.h"
-#include "services/dungeon/dungeon_enter_operation.h"
+#include "services/dormant/dungeon_enter_operation.h"
+#include "services/dormant/hero_talent_sorter.h"
 #include "services/expedition/expedition_yield.h"
-#include "services/hero/hero_talent_sorter.h"
 
 namespace services_test {
 namespace {

@@ -1,8 +1,8 @@
 #include "data/rows/economy/quest_data.h"
 #include "engine/scene/scene_object.h"
-#include "services/notice/notice_center.h"
-#include "services/notice/notify_center.h"
-#include "services/notice/red_dot_system.h"
+#include "services/dormant/notice/notice_center.h"
+#include "services/dormant/notice/notify_center.h"
+#include "services/dormant/notice/red_dot_system.h"
 #include "support/game_data.h"
 
 #include <gmock/gmock.h>

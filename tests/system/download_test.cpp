@@ -1,7 +1,7 @@
 #include "engine/core/files.h"
 #include "support/engine_test.h"
-#include "system/net/http_download.h"
-#include "system/net/load_tasks.h"
+#include "system/dormant/net/http_download.h"
+#include "system/dormant/net/load_tasks.h"
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>

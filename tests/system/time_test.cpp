@@ -1,6 +1,6 @@
 #include "engine/device/wall_clock.h"
 #include "support/engine_test.h"
-#include "system/time/common_timer_text.h"
+#include "system/dormant/helpers/common_timer_text.h"
 #include "system/time/date_time_svr.h"
 #include "system/time/time_dispatcher.h"
 

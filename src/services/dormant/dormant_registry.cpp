@@ -1,7 +1,7 @@
 #include "services/dormant/dormant_registry.h"
 
-#include "services/dungeon/difficulty_slt_item.h"
-#include "services/notice/red_dot_system.h"
+#include "services/dormant/difficulty_slt_item.h"
+#include "services/dormant/notice/red_dot_system.h"
 
 namespace DiroDA {
 

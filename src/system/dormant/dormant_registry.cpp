@@ -3,7 +3,7 @@
 #include "system/dormant/components/camera_shake.h"
 #include "system/dormant/components/destroy_me.h"
 #include "system/dormant/components/move_object_to_position.h"
-#include "system/objects/object_links.h"
+#include "system/dormant/components/object_links.h"
 
 namespace DiroDA {
 

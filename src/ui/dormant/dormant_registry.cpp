@@ -1,15 +1,15 @@
 #include "ui/dormant/dormant_registry.h"
 
-#include "ui/controls/button_scale_effect.h"
-#include "ui/controls/exc_selectable.h"
+#include "ui/dormant/controls/button_scale_effect.h"
+#include "ui/dormant/controls/exc_selectable.h"
 #include "ui/dormant/controls/sorting_layers.h"
 #include "ui/dormant/controls/tab.h"
 #include "ui/dormant/controls/text_spacing.h"
-#include "ui/input/event_listeners.h"
-#include "ui/input/frame_callbacks.h"
-#include "ui/scroll/grid_view.h"
-#include "ui/scroll/pager.h"
-#include "ui/scroll/snap_scroll.h"
+#include "ui/dormant/input/event_listeners.h"
+#include "ui/dormant/input/frame_callbacks.h"
+#include "ui/dormant/scroll/grid_view.h"
+#include "ui/dormant/scroll/pager.h"
+#include "ui/dormant/scroll/snap_scroll.h"
 
 namespace DiroDA {
 

@@ -2,7 +2,7 @@
 #include "screens/home/general/update_screen.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
-#include "ui/helpers/ui_utility.h"
+#include "ui/dormant/helpers/ui_utility.h"
 #include "ui/nodes/contracts.h"
 #include "ui/nodes/route.h"
 #include "ui/screen_bases/domain.h"

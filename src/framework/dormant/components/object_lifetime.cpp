@@ -1,6 +1,6 @@
 #include "framework/dormant/components/object_lifetime.h"
 
-#include "framework/foundation/helpers/extend_routines.h"
+#include "framework/dormant/helpers/extend_routines.h"
 
 namespace DiroDA {
 

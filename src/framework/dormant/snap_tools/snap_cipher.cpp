@@ -1,6 +1,6 @@
 #include "framework/dormant/snap_tools/snap_cipher.h"
 
-#include "framework/kit/packed/base64.h"
+#include "framework/dormant/text/base64.h"
 
 #include <openssl/evp.h>
 

@@ -1,7 +1,7 @@
 #include "framework/dormant/snap_tools/snap_odds.h"
 
 #include "engine/core/random.h"
-#include "framework/kit/random_sources.h"
+#include "framework/dormant/helpers/random_sources.h"
 
 #include <numeric>
 

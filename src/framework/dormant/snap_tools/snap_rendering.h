@@ -1,9 +1,9 @@
 // Helpers for a renderer's materials, a sound's place in space, and what cameras show.
 #pragma once
 
-#include "engine/audio/audio_source.h"
+#include "engine/dormant/audio_source.h"
+#include "engine/dormant/material.h"
 #include "engine/render/camera.h"
-#include "engine/render/material.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA::SnapTools {

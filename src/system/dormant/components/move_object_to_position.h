@@ -1,7 +1,7 @@
 // A graph action that eases its target to a world position, and ends one update after it has arrived.
 #pragma once
 
-#include "engine/graph/ease_action.h"
+#include "engine/dormant/ease_action.h"
 #include "framework/foundation/vocabulary.h"
 
 namespace DiroDA {

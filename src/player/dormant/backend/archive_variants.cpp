@@ -1,0 +1,10 @@
+#include "player/dormant/backend/archive_variants.h"
+
+namespace DiroDA {
+
+OtherPlayerEncByteBlockEncodeJsonArchiveToJsonPropertyUnPacker
+ArchiveProcessorRouter::AcquireOtherPlayerArchiveUnPacker() {
+    return {};
+}
+
+} // namespace DiroDA
