@@ -1,6 +1,6 @@
 #include "app/game_run.h"
 
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "data/assets/asset_category.h"
 #include "engine/assets/catalog.h"
 #include "engine/audio/audio.h"

@@ -1,6 +1,6 @@
 #include "look/look_test.h"
 
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "build_content/source/pieces.h"
 #include "build_content/source/yaml.h"
 #include "engine/assets/object_template.h"

@@ -1,6 +1,6 @@
 #include "support/game_data.h"
 
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "app/dormant/dormant_registry.h"
 #include "data/assets/asset_loader.h"
 #include "data/pools/go_inst_pool_widget.h"

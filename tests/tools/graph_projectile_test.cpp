@@ -1,6 +1,6 @@
 #include "build_content/source/yaml.h"
 #include "engine/assets/object_template.h"
-#include "engine/engine_components.h"
+#include "engine/engine_registry.h"
 #include "engine/graph/graph.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigidbody.h"

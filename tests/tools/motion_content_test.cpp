@@ -1,4 +1,4 @@
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "build_content/skeletons/cutout.h"
 #include "build_content/source/pieces.h"
 #include "build_content/source/yaml.h"

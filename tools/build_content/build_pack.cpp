@@ -1,6 +1,6 @@
 #include "build_content/build_pack.h"
 
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "build_content/screens/screen_checks.h"
 #include "build_content/skeletons/skeletons.h"
 #include "build_content/sound/sounds.h"

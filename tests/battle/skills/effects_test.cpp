@@ -1,4 +1,4 @@
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "battle/effects/attack/atk_eft_inst_depot.h"
 #include "battle/effects/std_eft_inst_depot.h"
 #include "battle/effects/vfx_motion_assistant.h"

@@ -1,6 +1,6 @@
 #include "skill_arena.h"
 
-#include "app/components.h"
+#include "app/component_registry.h"
 #include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/entity/entity_creator.h"
 #include "battle/entity/entity_repos.h"

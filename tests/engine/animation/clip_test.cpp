@@ -1,6 +1,6 @@
 #include "engine/animation/clip_player.h"
 #include "engine/assets/object_template.h"
-#include "engine/engine_components.h"
+#include "engine/engine_registry.h"
 #include "engine/ui/canvas.h"
 #include "support/engine_test.h"
 

@@ -1,7 +1,7 @@
 #include "engine/graph/graph.h"
 
 #include "engine/assets/object_template.h"
-#include "engine/engine_components.h"
+#include "engine/engine_registry.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>

@@ -1,11 +1,11 @@
-#include "app/components.h"
+#include "app/component_registry.h"
 
-#include "battle/battle_components.h"
-#include "engine/engine_components.h"
+#include "battle/battle_registry.h"
+#include "engine/engine_registry.h"
 #include "framework/foundation/layers.h"
 #include "game/screen_registry.h"
-#include "system/system_components.h"
-#include "ui/ui_components.h"
+#include "system/system_registry.h"
+#include "ui/ui_registry.h"
 #include "widgets/widget_registry.h"
 
 namespace DiroDA {
@@ -14,7 +14,7 @@ void RegisterComponents() {
     engine::RegisterEngineComponents();
     EngineLayerAndTags::DefineProjectLayers();
     RegisterSystemComponents();
-    RegisterUiFrameworkComponents();
+    RegisterUiComponents();
     RegisterBattleComponents();
 
     RegisterWidgets();

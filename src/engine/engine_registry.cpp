@@ -1,4 +1,4 @@
-#include "engine/engine_components.h"
+#include "engine/engine_registry.h"
 
 #include "engine/animation/camera_shaker.h"
 #include "engine/animation/clip_player.h"

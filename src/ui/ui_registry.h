@@ -3,6 +3,6 @@
 
 namespace DiroDA {
 
-void RegisterUiFrameworkComponents();
+void RegisterUiComponents();
 
 } // namespace DiroDA

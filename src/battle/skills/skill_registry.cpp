@@ -1,4 +1,4 @@
-#include "battle/skills/skill_components.h"
+#include "battle/skills/skill_registry.h"
 
 #include "battle/effects/attack/atk_eft_inst_proxy.h"
 #include "battle/effects/vfx_motion_assistant.h"

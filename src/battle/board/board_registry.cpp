@@ -1,4 +1,4 @@
-#include "battle/board/board_components.h"
+#include "battle/board/board_registry.h"
 
 #include "battle/board/view/sand_table_adapter.h"
 #include "battle/hud/battle_point_tips.h"

@@ -1,4 +1,4 @@
-#include "ui/ui_components.h"
+#include "ui/ui_registry.h"
 
 #include "ui/nodes/item_proxy.h"
 #include "ui/screen_bases/tip_bridge.h"
@@ -6,7 +6,7 @@
 
 namespace DiroDA {
 
-void RegisterUiFrameworkComponents() {
+void RegisterUiComponents() {
     ComponentRegistry::Add<UIViewContextAdapter, UiDomainProxy, UiItemProxy, UiTokenOcxVerifyAssistant>();
     ComponentRegistry::Add<UiWidgetProxy, UiWidgetProxyLayer1, UiWidgetProxyLayer2, UiWidgetProxyLayer3,
                            UiWidgetProxyLayer4>();

@@ -1,4 +1,4 @@
-#include "system/system_components.h"
+#include "system/system_registry.h"
 
 #include "system/boot/game_boot_up.h"
 #include "system/sound/sound_event_assistant.h"
