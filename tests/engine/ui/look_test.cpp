@@ -1,4 +1,4 @@
-#include "look/look_test.h"
+#include "engine/ui/look_test.h"
 
 #include "app/component_registry.h"
 #include "build_content/source/pieces.h"
@@ -31,7 +31,7 @@ Ref<SceneObject> LookTest::Show(const std::string& yaml) {
 }
 
 Ref<SceneObject> LookTest::ShowFromGallery(std::string_view name) {
-    return ShowSource(content::ReadYaml(support::SourceFolder() / "tests/look/gallery.yaml").At(name));
+    return ShowSource(content::ReadYaml(support::SourceFolder() / "tests/engine/ui/gallery.yaml").At(name));
 }
 
 Ref<SceneObject> LookTest::Node(std::string_view name) {

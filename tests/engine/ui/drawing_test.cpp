@@ -5,7 +5,7 @@
 #include "engine/render/text/font.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/label.h"
-#include "look/look_test.h"
+#include "engine/ui/look_test.h"
 #include "support/engine_test.h"
 
 #include <gmock/gmock.h>

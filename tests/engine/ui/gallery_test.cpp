@@ -1,7 +1,7 @@
 #include "engine/device/input.h"
 #include "engine/render/picture.h"
 #include "engine/ui/controls.h"
-#include "look/look_test.h"
+#include "engine/ui/look_test.h"
 #include "support/engine_test.h"
 
 namespace engine {

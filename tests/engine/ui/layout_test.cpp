@@ -1,5 +1,5 @@
 #include "engine/ui/controls.h"
-#include "look/look_test.h"
+#include "engine/ui/look_test.h"
 #include "support/engine_test.h"
 
 namespace engine {
