@@ -14,9 +14,8 @@ template <class Step>
 void MeasureWithAllocations(benchmark::State& state, Step step) {
     step();
     const std::uint64_t before = AllocationCount();
-    for (auto _ : state) {
+    for (auto _ : state)
         step();
-    }
     const auto made = static_cast<double>(AllocationCount() - before);
     state.counters["allocations"] = benchmark::Counter(made, benchmark::Counter::kAvgIterations);
 }

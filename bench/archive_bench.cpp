@@ -53,9 +53,8 @@ BENCHMARK(PackAndUnPackALateGameArchive)->Unit(benchmark::kMillisecond);
 // All that a pack costs the main thread.
 void CopyALateGamePlayerForThePack(benchmark::State& state) {
     const LocalPlayerPropertyData player = LateGamePlayer();
-    for (auto _ : state) {
+    for (auto _ : state)
         benchmark::DoNotOptimize(PlayerPropertyPackDataJsonKit::PackFrontEndPropertyData(player));
-    }
 }
 BENCHMARK(CopyALateGamePlayerForThePack)->Unit(benchmark::kMicrosecond);
 

@@ -18,9 +18,8 @@ auto BulkyCallback() {
 
 void TickTimers(benchmark::State& state) {
     TimerEventBaseWidget<> timers;
-    for (int i = 0; i < CallbackCount; ++i) {
+    for (int i = 0; i < CallbackCount; ++i)
         timers.AddTimeEvent(BulkyCallback(), Frames(1 + i % 4), true);
-    }
     bench::MeasureWithAllocations(state, [&] { timers.TickPerFrame(); });
 }
 BENCHMARK(TickTimers);
@@ -40,9 +39,8 @@ BENCHMARK(TickAndSwitchStages);
 
 void NotifyObservers(benchmark::State& state) {
     EntMonitorBaseWidgetT1<int> list;
-    for (int i = 0; i < CallbackCount; ++i) {
+    for (int i = 0; i < CallbackCount; ++i)
         list.AddEventMonitor(BulkyCallback());
-    }
     bench::MeasureWithAllocations(state, [&] { list.Notify(1); });
 }
 BENCHMARK(NotifyObservers);

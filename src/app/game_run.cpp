@@ -35,19 +35,17 @@ fs::path ChosenOrBundled(const fs::path& chosen, const char* name) {
 
 void LoadSettings(const fs::path& file) {
     Settings::Load(file);
-    for (const char* name : RequiredSettings) {
+    for (const char* name : RequiredSettings)
         if (Settings::Text(name).empty())
             throw DataError(Format("In the settings file {0}, \"{1}\" is empty", file.string(), name));
-    }
 }
 
 // A table is read when first needed, which may be halfway through an operation: paid for, and not yet delivered.
 void CheckTheTables() {
     const std::string folder = Format("{0}{1}", Catalog::AddressMark, AssetConst::VibPrefix);
-    for (const std::string& key : Catalog::Keys()) {
+    for (const std::string& key : Catalog::Keys())
         if (key.starts_with(folder))
             Catalog::FileOf(key);
-    }
 }
 
 } // namespace

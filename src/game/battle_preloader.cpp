@@ -83,10 +83,9 @@ void PreLoadExecerInterface::MarkProgressPercent(WorkQueue& queue) {
     WorkGroup cells;
     for (const WorkGroup& group : queue)
         cells.insert(cells.end(), group.begin(), group.end());
-    for (size_t i = 0; i < cells.size(); ++i) {
+    for (size_t i = 0; i < cells.size(); ++i)
         if (cells[i])
             cells[i]->WorkPropress = static_cast<float>(i + 1) * 100 / static_cast<float>(cells.size());
-    }
 }
 
 PreLoadExecerInterface::WorkQueue BattleLevelPreLoadWorkCellCreator::CreateWorkQueue() {

@@ -166,10 +166,9 @@ bool Flow::IsReloadingScene() {
 }
 
 void GameModuleModuleBootUp::BootUp() {
-    for (const GameMainLogicNode node : engine::EnumValues<GameMainLogicNode>()) {
+    for (const GameMainLogicNode node : engine::EnumValues<GameMainLogicNode>())
         if (node != NotReady)
             Flow::AssembleMainLogicNode(node);
-    }
     AssembleNodeAction_ReadyEnvForSystemInitProcess();
     AssembleNodeAction_SystemInitProcess();
     AssembleNodeAction_LoginStage();

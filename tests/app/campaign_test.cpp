@@ -18,10 +18,9 @@ std::vector<std::string> Playing(const char* journey, int seed) {
 std::optional<int> MinutesOf(ChildProcess& player) {
     constexpr std::string_view Summary = "Minutes: ";
     std::optional<int> minutes;
-    while (const auto line = player.TryReadLine()) {
+    while (const auto line = player.TryReadLine())
         if (line->starts_with(Summary))
             minutes = std::stoi(line->substr(Summary.size()));
-    }
     return minutes;
 }
 

@@ -24,10 +24,9 @@ constexpr size_t FirstStages = 5;
 // On average.
 double Pays(int dropGroup, int currency) {
     double amount = 0;
-    for (const DropGroupEntry& entry : DropGroupData::RequireData(dropGroup).Entries) {
+    for (const DropGroupEntry& entry : DropGroupData::RequireData(dropGroup).Entries)
         if (entry.ItemTemplateID == currency)
             amount += (entry.MinAmount + entry.MaxAmount) / 2.0;
-    }
     return amount;
 }
 
@@ -65,10 +64,9 @@ protected:
 
     // The good that sells the one currency for the other.
     const ShopData& Good(int sold, int paid) const {
-        for (const ShopData* good : goods_) {
+        for (const ShopData* good : goods_)
             if (good->ShowedItemID == sold && good->CurrencyID == paid)
                 return *good;
-        }
         throw std::runtime_error(Format("no good sells {0} for {1}", sold, paid));
     }
 
@@ -95,11 +93,9 @@ TEST_F(Economy, NoEarlyWindfallPaysMoreThanTheFirstFiveStages) {
     EXPECT_LE(IdleData::DailyExpeditionTimes * BestTrip(fuel, 0).Gold.High, StagesPay(FirstStages, Gold));
     EXPECT_LE(IdleData::DailyExpeditionTimes * BestTrip(fuel, 1).Diamond.High, StagesPay(FirstStages, Diamonds));
 
-    for (const auto& [currency, amount] : FirstChargeOperationService::Rewards) {
-        if (const double earned = StagesPay(FirstStages, currency); earned > 0) {
+    for (const auto& [currency, amount] : FirstChargeOperationService::Rewards)
+        if (const double earned = StagesPay(FirstStages, currency); earned > 0)
             EXPECT_LE(amount, earned) << currency;
-        }
-    }
 }
 
 TEST_F(Economy, TheSignInBuysAboutAsMuchGoldAsTheFirstFiveStagesPay) {

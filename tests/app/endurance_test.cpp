@@ -52,9 +52,8 @@ TEST_F(WholeGame, BattlesLeaveNothingBehind) {
     fight(Rounds - 10);
     EXPECT_EQ(Scene::ObjectCount(), objects);
     EXPECT_LE(Catalog::LoadedCount(), assets);
-    if (!Sanitized) {
+    if (!Sanitized)
         EXPECT_LE(Device::Memory().Resident - memory, 2 * 1024 * 1024);
-    }
 }
 
 // Summons pets one by one, and prints the save after each.
@@ -102,10 +101,9 @@ struct Ledger {
 TEST_F(KilledGame, LosesNoMoreThanTheOperationInFlightAndNeverHalfOfIt) {
     using Clock = std::chrono::steady_clock;
     Json player = RichPlayer();
-    for (Json& holding : player["OwnCurrencySet"]) {
+    for (Json& holding : player["OwnCurrencySet"])
         if (holding["CurrencyId"] == PetTicket)
             holding["CurrencyAmount"] = 100'000;
-    }
     WriteFile(folder_ / "player.json", player.dump());
     const Ledger first(Start({"--save", folder_ / "player.json"}).ReadLine());
 
@@ -115,9 +113,8 @@ TEST_F(KilledGame, LosesNoMoreThanTheOperationInFlightAndNeverHalfOfIt) {
         support::ChildProcess game = Start();
         const Ledger found(game.ReadLine());
         ASSERT_EQ(found.tickets + found.shards, first.tickets + first.shards);
-        if (reported) {
+        if (reported)
             ASSERT_THAT(reported->tickets - found.tickets, testing::AnyOf(0, 1)) << "round " << round;
-        }
 
         // One draw is timed, and the kill falls somewhere within the next two.
         const auto start = Clock::now();

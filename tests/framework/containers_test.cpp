@@ -76,9 +76,8 @@ TEST(ValueLink, CountsItsOwnPushesAndEnumeratesLive) {
 TEST(RefList, APassSurvivesRemovalsAndDoesNotReachPushedNodes) {
     ViRefList2<char> list, other;
     ViRefNode2<char> a('a'), b('b'), c('c'), d('d');
-    for (auto* node : {&a, &b, &c}) {
+    for (auto* node : {&a, &b, &c})
         list.Push(*node);
-    }
     for (list.BeginIterator(); !list.IsEnd();) {
         const char taken = list.CurrentNode()->Data;
         list.Next();
@@ -127,7 +126,9 @@ TEST(FormatString, FollowsTheSharedTableOnBroadcast) {
     ViFomatString text("P&Q&R");
     EXPECT_EQ(text.Print("1"), "P1QR");
     EXPECT_EQ(text.Print("1", "2", "3", "4"), "P1Q2R34");
-    { ViFomatString gone("P&Q&R"); }
+    {
+        ViFomatString gone("P&Q&R");
+    }
     ViFomatString::Dictionary().Set("P&Q&R", "&!");
     ViFomatString::Dictionary().Broadcast();
     EXPECT_EQ(text.Print("1"), "1!");
@@ -137,15 +138,13 @@ TEST(FormatString, FollowsTheSharedTableOnBroadcast) {
 }
 
 TEST(ViRandom, KeepsTenGeneratorsAndNeverPicksAZeroWeight) {
-    for (int i = 0; i < 12; ++i) {
+    for (int i = 0; i < 12; ++i)
         ViRandom::Kick();
-    }
     EXPECT_EQ(ViRandom::RandomPool().size(), 10u);
     EXPECT_THROW(ViRandom::Value(2, 1), std::invalid_argument);
     std::array<int, 3> picks{};
-    for (int i = 0; i < 400; ++i) {
+    for (int i = 0; i < 400; ++i)
         ++picks.at(ViRandom::Probability(std::array{10, 0, 30}));
-    }
     EXPECT_THAT(picks, ElementsAre(testing::Gt(50), 0, testing::Gt(250)));
     int index = 0;
     EXPECT_FALSE(ViRandom::Probability(std::array{0u, 0u}, index));
@@ -164,9 +163,8 @@ TEST(ObjectPool, NeverGivesOneElementToTwoHolders) {
     const auto a = Pool::Get();
     const auto b = Pool::Get();
     a->push_back(1);
-    for (const auto& list : {a, b, b, a}) {
+    for (const auto& list : {a, b, b, a})
         Pool::Release(list);
-    }
     EXPECT_EQ(support::TookFailure("already released"), 1);
     EXPECT_EQ(Pool::Get(), b);
     EXPECT_EQ(Pool::Get(), a);
@@ -234,8 +232,7 @@ TEST(DataSets, LookUpGrowAndWalk) {
     EXPECT_EQ(Sets::TryGetValue(list, -3).index, -3);
     EXPECT_EQ(Sets::TryGetValue(list, [](int member, int) { return member == 8; }).index, 1);
     EXPECT_FALSE(Sets::TryGetValue(std::map<int, int>(), 9).found);
-    Sets::TryAllocateMember(
-        list, [](int position) { return position; }, 3);
+    Sets::TryAllocateMember(list, [](int position) { return position; }, 3);
     Sets::TryInvokeFuncOnMember(list, [&](int member, int position) {
         list.resize(4, 6);
         Trace() += Format("{0}@{1} ", member, position);
@@ -259,9 +256,8 @@ TEST(DataSets, OverlayAmountsInOrderOfFirstAppearance) {
 TEST(DataSets, ParseLenientlyAndFetchOnlyExactValues) {
     const std::pair<const char*, int> cases[] = {{" 42 ", 42}, {"+7", 7},   {"-17", -17}, {"+-1", 0},
                                                  {"4.2", 0},   {"0x10", 0}, {"", 0},      {"2147483648", 0}};
-    for (const auto& [text, value] : cases) {
+    for (const auto& [text, value] : cases)
         EXPECT_EQ(Sets::TryParseToInt32(text), value) << text;
-    }
     const std::vector<Arg> args{5};
     EXPECT_EQ(Sets::FetchArg<int>(0, args).value, 5);
     EXPECT_TRUE(Sets::FetchArg<std::int64_t>(0, args).missing);

@@ -38,17 +38,14 @@ TEST(Cipher, MatchesThePublishedVector) {
 
 TEST(Cipher, TextFormsRoundTripAndRefuseBadDigits) {
     const RC4Crypto& cipher = RC4Crypto::RC4();
-    for (const auto mode : {RC4Crypto::EncoderMode::Base64Encoder, RC4Crypto::EncoderMode::HexEncoder}) {
+    for (const auto mode : {RC4Crypto::EncoderMode::Base64Encoder, RC4Crypto::EncoderMode::HexEncoder})
         EXPECT_EQ(cipher.Decrypt(cipher.Encrypt("né", "key", mode), "key", mode), "né");
-    }
-    for (const char* hex : {"", "A", "0a", "0:", "/0"}) {
+    for (const char* hex : {"", "A", "0a", "0:", "/0"})
         EXPECT_FALSE(RC4Crypto::HexToByte(hex)) << hex;
-    }
     EXPECT_THAT(Convert::hexStringToByteArray("0a  ff 00 "), ElementsAre(10, 255, 0));
     EXPECT_EQ(Convert::byteArrayToBinString(Bytes{5, 128}), "101 10000000");
-    for (const char* text : {"100", "-1", "0G"}) {
+    for (const char* text : {"100", "-1", "0G"})
         EXPECT_THROW(Convert::hexStringToByteArray(text), std::invalid_argument) << text;
-    }
     EXPECT_EQ(SnapTools::Decrypt(*SnapTools::Encrypt("secret", "12345678"), "12345678 and more"), "secret");
     EXPECT_FALSE(SnapTools::Encrypt("secret", "short"));
     EXPECT_EQ(TookFailure("shorter"), 1);
@@ -82,9 +79,8 @@ TEST_F(Files, APackedAssetOpensWithTheBZip2CommandAndFailsWhenDamaged) {
 }
 
 TEST_F(Files, ListingsAreFilteredAndSorted) {
-    for (const char* name : {"log_2.txt", "log_1.txt", "sub/log_0", "other.txt"}) {
+    for (const char* name : {"log_2.txt", "log_1.txt", "sub/log_0", "other.txt"})
         WriteFile(folder / name, "");
-    }
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPath(folder.Path(), {"tx"}, {" ", "log"}),
                 ElementsAre(folder / "log_1.txt", folder / "log_2.txt"));
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPathWithFilePathKey(folder.Path(), {"\\sub"}),
@@ -197,9 +193,8 @@ TEST(RuntimeLog, WritesInBatchesAndWhenTheProcessMayEnd) {
     const std::string path = log.LogFileFullPath();
     const auto lines = [&] { return std::ranges::count(ReadFile(path), '\n'); };
     log.BeginMonitorEngineEvent();
-    for (int i = 0; i < 28; ++i) {
+    for (int i = 0; i < 28; ++i)
         log.WriteLogLine("line");
-    }
     EXPECT_EQ(lines(), 28);
     engine::Application::SetPaused(true);
     EXPECT_EQ(lines(), 29);

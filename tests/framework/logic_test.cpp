@@ -30,8 +30,7 @@ TEST(MainLogic, RunsOneGroupATickAndEntersTheTargetInTheTickAfterTheExit) {
     int asked = 0;
     Flow::AddNodeActionToEnterQueue(Node::First, Note("A"), "A", true);
     Flow::AddNodeActionToEnterQueue(Node::First, Note("B"), "B");
-    Flow::AddNodeFuncToEnterQueue(
-        Node::First, [&] { return ++asked == 2; }, "wait", true);
+    Flow::AddNodeFuncToEnterQueue(Node::First, [&] { return ++asked == 2; }, "wait", true);
     Flow::AddNodeActionToEnterQueue(Node::First, Note("C"), "C");
     Flow::AddNodeActionToLoopQueue(Node::First, Note("o"), "once", false);
     Flow::AddNodeActionToLoopQueue(Node::First, Note("l"), "loop");
@@ -66,8 +65,7 @@ TEST(MainLogic, ReportsRefusalsAndFailingCells) {
     Flow::AddNodeActionToLoopQueue(Node::Missing, Note("A"), "A");
     StartFlow();
     Flow::RequestStartUpActuator("Other", Node::First);
-    Flow::AddNodeFuncToEnterQueue(
-        Node::First, []() -> bool { Fail(); }, "broken");
+    Flow::AddNodeFuncToEnterQueue(Node::First, []() -> bool { Fail(); }, "broken");
     Flow::AddNodeActionToEnterQueue(Node::First, Note("A"), "A");
     EXPECT_EQ(TraceFrames(1), "A|");
     EXPECT_THAT(
@@ -267,9 +265,8 @@ TEST(Timers, SurviveCallbacksThatFailEraseOrDestroyTheScheduler) {
     };
     timers->AddTimeEvent(renew, Frames(2));
     timers->AddTimeEvent(Note("never"), Frames(2));
-    for (int tick = 0; tick < 3; ++tick) {
+    for (int tick = 0; tick < 3; ++tick)
         timers->TickPerFrame();
-    }
     EXPECT_FALSE(timers);
     EXPECT_EQ(Trace(), "once");
     EXPECT_THAT(TakeFailures(),

@@ -110,9 +110,8 @@ TEST(Progress, EndsOnceOnReachingItsTargetAndCrossesLevels) {
     timer.OnEnd = Note("end ");
     timer.OnValueChanged = NoteValue;
     timer.Start();
-    for (int second = 0; second < 3; ++second) {
+    for (int second = 0; second < 3; ++second)
         timer.ProcessTime(1);
-    }
     EXPECT_EQ(std::exchange(Trace(), {}), "5 end 10 ");
 
     UpGradeMethod bar;
@@ -134,9 +133,8 @@ TEST(Progress, EndsWithItsTimeThoughItsStepsAddUpToLess) {
     timer.Init(0.7f, 7);
     timer.OnEnd = Note("end");
     timer.Start();
-    for (int tick = 0; tick < 7 * 64; ++tick) {
+    for (int tick = 0; tick < 7 * 64; ++tick)
         timer.ProcessTime(1.0f / 64);
-    }
     EXPECT_EQ(Trace(), "end");
 }
 
@@ -150,9 +148,8 @@ TEST(Bezier, MeasuresALineAndHasNoTangentAtAPoint) {
 TEST(RandomSources, FollowTheSubtractiveSequenceAndShuffleEveryPlace) {
     EXPECT_EQ(NivoRandom(0).Next(), 1559595546);
     NivoRandom extreme(INT32_MIN);
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < 200; ++i)
         EXPECT_THAT(extreme.Next(-3, 4), testing::AllOf(testing::Ge(-3), testing::Lt(4)));
-    }
     std::set<std::vector<int>> orders;
     for (int i = 0; i < 200; ++i) {
         std::vector order{1, 2, 3};

@@ -94,9 +94,8 @@ TEST(PlainObjectPool, IsFirstInFirstOutAndRefusesADoubleRefund) {
     using Pools = PureCsClassInstPoolWidget;
     const auto a = Pools::AcquireCsInst<int>();
     const auto b = Pools::AcquireCsInst<int>();
-    for (const auto& inst : {a, b, a}) {
+    for (const auto& inst : {a, b, a})
         Pools::RefundCsInst(inst);
-    }
     EXPECT_EQ(support::TookFailure("[Pure Cs Inst Pool Error][int][Cs Inst Is In Pool]"), 1);
     EXPECT_EQ(Pools::AcquireCsInst<int>(), a);
     Pools::Erase();
@@ -300,9 +299,8 @@ TEST(CommonHelpers, CompareDistancesSampleCurvesAndNameTypes) {
     EXPECT_TRUE(PositionDistanceIsEqual(origin, Vec3(3, 4, 0), 5));
     EXPECT_TRUE(PositionDistanceIsLessXZ(origin, Vec3(3, 4, 0), 3.01f));
     EXPECT_FALSE(PositionDistanceIsLessEqual(origin, origin, -1));
-    for (const auto& [step, points] : {std::pair(0.3f, 4u), {0.01f, 21u}, {10.0f, 3u}}) {
+    for (const auto& [step, points] : {std::pair(0.3f, 4u), {0.01f, 21u}, {10.0f, 3u}})
         EXPECT_EQ(CalcBezierPath(origin, origin, unit, unit, step).size(), points) << step;
-    }
 
     const auto object = SceneObject::Create();
     const auto box = object->AddComponent<engine::BoxCollider2D>();

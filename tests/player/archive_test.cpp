@@ -48,14 +48,12 @@ std::shared_ptr<LocalPlayerPropertyData> UnPackDocument(const std::string& jsonT
 Json DecodeIndependently(const std::string& archiveText) {
     std::vector<unsigned char> bytes;
     std::istringstream pairs(archiveText);
-    for (unsigned byte = 0; pairs >> std::hex >> byte;) {
+    for (unsigned byte = 0; pairs >> std::hex >> byte;)
         bytes.push_back(byte);
-    }
     const Json settings = Json::parse(engine::ReadFile(SourceFolder() / "config/settings.json"));
     std::vector<unsigned char> key;
-    for (const char letter : settings.at("archive_password").get<std::string>()) {
+    for (const char letter : settings.at("archive_password").get<std::string>())
         key.insert(key.end(), {static_cast<unsigned char>(letter), 0});
-    }
     RC4_KEY cipher;
     RC4_set_key(&cipher, key.size(), key.data());
     RC4(&cipher, bytes.size(), bytes.data(), bytes.data());
@@ -104,11 +102,9 @@ TEST(Archive, ANewPlayersTextDecodesWithOtherToolsKeyForKey) {
         const Json& team = document["PetTeamInfoSet"][i];
         const auto first = std::ranges::find(pets, team.at("PetInstId_Red").get<int>()) - pets.begin();
         Json expected{{"TeamSchemeId", i}, {"TeamSchemeBeSlt", i == 0 ? 1 : 0}, {"TeamIsLocked", i == 4 ? 1 : 0}};
-        for (const std::string kind : {"Pet", "Equip"}) {
-            for (auto next = first; const char* colour : {"Red", "Green", "Blue", "Yellow"}) {
+        for (const std::string kind : {"Pet", "Equip"})
+            for (auto next = first; const char* colour : {"Red", "Green", "Blue", "Yellow"})
                 expected[kind + "InstId_" + colour] = kind == "Pet" ? pets[next++ % 4] : 0;
-            }
-        }
         EXPECT_EQ(team, expected);
     }
 
@@ -192,9 +188,8 @@ TEST(Archive, MutatedArchivesLoadOrFailCleanlyAtEveryLayer) {
         const Bytes mutatedCipher = ByteArrayConvertKit::stringToByteArray(mutate(cipherText, {}));
         for (const std::string& text :
              {mutate(archive, "0123456789ABCDEFx -"), PropertyDataProcessorBasal::PackHexText(mutatedCipher)}) {
-            if (const auto player = UnPack(text)) {
+            if (const auto player = UnPack(text))
                 EXPECT_EQ(DocumentOf(*player), document);
-            }
         }
         if (const auto player = UnPackDocument(mutate(document, "0123456789-.eE\"\\{}[],:n\xE6"))) {
             ++documentsLoaded;

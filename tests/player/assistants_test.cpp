@@ -33,9 +33,8 @@ AssistantT Snapshot() {
 template <class RangeT, class FieldT>
 std::vector<int> Column(const RangeT& records, FieldT field) {
     std::vector<int> values;
-    for (const auto& record : records) {
+    for (const auto& record : records)
         values.push_back(std::invoke(field, record));
-    }
     return values;
 }
 
@@ -79,9 +78,8 @@ TEST_F(Assistants, AFlushWithoutASnapshotErasesNothing) {
 TEST_F(Assistants, CurrenciesHaveNoFloorAndAreStoredLargestFirst) {
     Player().OwnCurrencySet.Value[0].CurrencyAmount = 2.9;
     auto currencies = Snapshot<PlayerCurrencySetOpAssistant>();
-    for (const auto& [id, amount] : {std::pair(3, 5), {1, 300}, {2, 5}}) {
+    for (const auto& [id, amount] : {std::pair(3, 5), {1, 300}, {2, 5}})
         currencies.AddCurrency(id, amount);
-    }
     currencies.DecCurrency(CurrencyData::GoldDungeonTicketID, 5);
     currencies.DecCurrency(99, 1);
     EXPECT_EQ(currencies.QueryCurrencyAmount(CurrencyData::GoldDungeonTicketID), -2);
@@ -222,9 +220,8 @@ TEST_F(Assistants, TheTeamSetIsKeptWholeAndALockedSchemeMirrorsTheFirst) {
     EXPECT_THAT(Column(records, &PetTeamInfo::TeamSchemeId), ElementsAre(0, 1, 2, 3, 4));
     EXPECT_THAT(Column(records, &PetTeamInfo::TeamSchemeBeSlt), ElementsAre(0, 0, 1, 0, 0));
     EXPECT_THAT(Column(records, &PetTeamInfo::EquipInstId_Yellow), ElementsAre(8, 0, 0, 0, 0));
-    for (const PetTeamInfo& scheme : {records[0], records[4]}) {
+    for (const PetTeamInfo& scheme : {records[0], records[4]})
         EXPECT_EQ(std::pair(scheme.PetInstId_Red, scheme.PetInstId_Yellow), std::pair(0, 1));
-    }
 
     records.clear();
     EXPECT_FALSE(Snapshot<PetTeamSchemeOpAssistant>().GetCombatTeamScheme());

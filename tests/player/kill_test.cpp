@@ -58,9 +58,8 @@ Counts PlayAndKill(const std::filesystem::path& folder, double shareOfCycle) {
     int ends[2];
     EXPECT_EQ(pipe(ends), 0);
     const pid_t child = fork();
-    if (child == 0) {
+    if (child == 0)
         PlayUntilKilled(folder, ends[1]);
-    }
     close(ends[1]);
     Counts counts;
     const auto readCount = [&ends](int& count) { return read(ends[0], &count, sizeof count) > 0; };

@@ -121,9 +121,8 @@ TEST_F(Login, WhatIsHarmlessIsMendedAndStaysMendedThroughTheNextSave) {
         Json mended;
     };
     const StageData* lastStage = StageData::Jump(1, 1, 1);
-    while (StageData::Next(lastStage) != lastStage) {
+    while (StageData::Next(lastStage) != lastStage)
         lastStage = StageData::Next(lastStage);
-    }
     const Case cases[] = {
         {"/Quest", nullptr, "/QuestId", 1},
         {"/BattleProperty", nullptr, "/AtkLevel", 0},
@@ -190,9 +189,8 @@ TEST_F(Login, AFirstArchiveThatCannotBeStoredCanBeTriedAgain) {
 
 TEST_F(Login, AMissingStartingPetCanBeTriedAgain) {
     std::vector<CharacterData> rows;
-    for (const CharacterData* row : CharacterData::GetAllData()) {
+    for (const CharacterData* row : CharacterData::GetAllData())
         rows.push_back(*row);
-    }
     CharacterData::Db().ResetDb();
     CharacterData::Db().BootDb({}, true);
     ExpectStopsAt(LoginStageTag::PackPlayerArchiveFail);

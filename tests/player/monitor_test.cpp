@@ -56,9 +56,8 @@ TEST(Monitors, APassSurvivesMonitorsThatRemoveAddAndThrow) {
     std::vector<int> tokens;
     tokens.push_back(parcel.AddPropertyMonitor([](int) { throw std::runtime_error("broken monitor"); }));
     tokens.push_back(parcel.AddPropertyMonitor([&](int) {
-        for (const int token : tokens) {
+        for (const int token : tokens)
             parcel.RemovePropertyMonitor(token);
-        }
         parcel.AddPropertyMonitor([&](int) { calls += "added "; });
         calls += "remover ";
     }));
@@ -87,9 +86,8 @@ TEST(LiveData, MembersAreFoundByTheirExactNameAndType) {
     EXPECT_FALSE(Kit::ObtainLocalPlayerPropertyDataMember(Token::Quest));
     ReplaceLiveData();
     EXPECT_EQ(Kit::ObtainLocalPlayerPropertyDataMember<IntParcel>("FirstCharge"), &Player().FirstCharge);
-    for (const char* name : {"firstcharge", "Quest", "MAX", ""}) {
+    for (const char* name : {"firstcharge", "Quest", "MAX", ""})
         EXPECT_FALSE(Kit::ObtainLocalPlayerPropertyDataMember<IntParcel>(name)) << name;
-    }
 }
 
 struct PetListService : BusinessSetDataViewProviderServiceBasal<int, std::string, int> {
@@ -141,12 +139,10 @@ TEST(Services, AKeyedServiceSeesPendingChangesUntilItSaves) {
 struct ScriptedOperation : BusinessOperationServiceBasal<std::pair<bool, bool>, int> {
     void OnImpBusinessOperation() override {
         const auto [succeeds, throws] = OpArg;
-        if (succeeds) {
+        if (succeeds)
             MarkOpSuccess();
-        }
-        if (throws) {
+        if (throws)
             throw std::runtime_error("broken operation");
-        }
     }
 };
 

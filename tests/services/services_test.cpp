@@ -51,10 +51,9 @@ std::int64_t Stored(std::string_view path) {
 
 std::int64_t StoredAmount(int currencyId) {
     const engine::Value document = StoredDocument();
-    for (const engine::Value& held : document.At("OwnCurrencySet").Items()) {
+    for (const engine::Value& held : document.At("OwnCurrencySet").Items())
         if (held.At("CurrencyId").Integer() == currencyId)
             return static_cast<std::int64_t>(held.At("CurrencyAmount").Number());
-    }
     return 0;
 }
 

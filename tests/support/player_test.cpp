@@ -18,17 +18,15 @@ using namespace DiroDA;
 namespace {
 
 void Await(const std::function<bool()>& condition, const std::string& what) {
-    if (!RunUntil(condition)) {
+    if (!RunUntil(condition))
         throw std::runtime_error(what + " did not end");
-    }
 }
 
 } // namespace
 
 void PrepareLogin() {
-    if (!engine::Catalog::IsOpen()) {
+    if (!engine::Catalog::IsOpen())
         BootGameData();
-    }
     engine::Workers::MakeRepeatable();
 }
 
@@ -90,9 +88,8 @@ std::string StoredArchive() {
 }
 
 void StoreArchive(std::string_view archiveText) {
-    if (!engine::KeyValueStore::SetString(LocalPlayerAccountInfo::LocalPlayerArchiveUid(), archiveText)) {
+    if (!engine::KeyValueStore::SetString(LocalPlayerAccountInfo::LocalPlayerArchiveUid(), archiveText))
         throw std::runtime_error(engine::KeyValueStore::LastWriteError());
-    }
 }
 
 engine::Value StoredDocument() {

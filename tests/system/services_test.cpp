@@ -33,9 +33,8 @@ protected:
 
 template <class TagT>
 void ExpectEveryEventOf(const std::string& prefix = {}) {
-    for (const TagT tag : engine::EnumValues<TagT>()) {
+    for (const TagT tag : engine::EnumValues<TagT>())
         EXPECT_TRUE(!NamesSound(tag) || engine::Audio::HasEvent(prefix + EnumName(tag))) << EnumName(tag);
-    }
 }
 
 TEST_F(Sound, TheBanksDefineEveryTag) {
@@ -91,9 +90,8 @@ TEST_F(Sound, AnAssistantPostsEachTimeItIsEnabled) {
 TEST(ExceptionLog, KeepsTenFilesAndRecordsOnlyFailures) {
     const auto folder = SystemLogModule::LogFileStorePath();
     const auto oldFile = [&](int day) { return folder / Format("[本地异常日志]_[2020_01_{0:D2}_00_00_00].LOG", day); };
-    for (int day = 1; day <= 12; ++day) {
+    for (int day = 1; day <= 12; ++day)
         engine::WriteFile(oldFile(day), "old");
-    }
     engine::WriteFile(folder / "notes.txt", "not ours");
     SystemLogModule::StartLocalSysLogModule();
     EXPECT_EQ(engine::ListFiles(folder).size(), 11u);
@@ -132,9 +130,8 @@ TEST(RenderQuality, TheStoredLevelHoldsUnlessItIsMissingOrInvalid) {
     const std::tuple<std::optional<int>, Quality::RenderLevel, Quality::RenderLevel> cases[] = {
         {std::nullopt, LOWEND, HIGHEDN}, {1, MIDDLEEND, MIDDLEEND}, {7, LOWEND, HIGHEDN}};
     for (const auto& [stored, preset, started] : cases) {
-        if (stored) {
+        if (stored)
             Store::SetInt(Quality::RenderLevelSettingKey, *stored);
-        }
         Quality::PreSetRenderQuality();
         EXPECT_EQ(Quality::Level, preset);
         Quality::StartRenderQuality();

@@ -37,9 +37,8 @@ TEST(DateTimeSvr, GivesItsTimesAsStampsToo) {
         {Svr::GetTimeStampMonthLastDayLastSecond(), {2024, 2, 29, 23, 59, 59}},
         {Svr::CalcDeltaTimeStampPointFromNow(1, 2, 3, 4), {2024, 2, 8, 17, 3, 4}},
         {Svr::GenDefTimeStampEx<TimeStampData>(), Svr::CreateDateTimeFormTimeStamp(Svr::GenDefTimeStamp())}};
-    for (const auto& [stamp, time] : cases) {
+    for (const auto& [stamp, time] : cases)
         EXPECT_EQ(Svr::CreateDateTimeFormTimeStamp(stamp), time);
-    }
 }
 
 TEST(DateTimeSvr, AnAbsentStampIsNowAndAnInvalidOneThrows) {
@@ -96,9 +95,8 @@ TEST(TimeDispatcher, AHandlerMayReplaceItsOwnTimerGrowThePoolOrThrow) {
     const auto replace = [&](float, const TimeDispatcher::Payload& payload) {
         TimeDispatcher::Discard(payload->UniqueID);
         TimeDispatcher::TimerByFrame(NoteFrame(successor), nullptr, Frames(1), false);
-        for (int i = 0; i < 63; ++i) {
+        for (int i = 0; i < 63; ++i)
             TimeDispatcher::Timer([](auto&&...) {}, nullptr, Seconds(9), false);
-        }
     };
     TimeDispatcher::TimerByFrame([](auto&&...) { throw std::runtime_error("broken timer"); }, nullptr, Frames(2), true);
     TimeDispatcher::TimerByFrame(replace, std::make_shared<TimerEventObject>(), Frames(0), false);

@@ -33,9 +33,8 @@ TEST(CodecHandOver, ResultsAreWholeWhileTheMainThreadPollsWritesAndAbandonsReque
         Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive("00 11");
         Router::EraseUnPacker();
         Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(archive);
-        while (Router::UnPackTaskStage() == UnPackArchiveStageTag::UnPacking) {
+        while (Router::UnPackTaskStage() == UnPackArchiveStageTag::UnPacking)
             std::this_thread::yield();
-        }
         const auto unpacked = Router::AcquirePropertyDataFromUnPacker();
         Router::EraseUnPacker();
         ASSERT_TRUE(unpacked);

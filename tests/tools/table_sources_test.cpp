@@ -97,9 +97,7 @@ TEST(TableChecks, RefuseMoreFoesThanAChapterCanShow) {
     for (int i = 0; i < 100; ++i)
         crowd += "=foes.bat, ";
     EXPECT_THAT(
-        [&] {
-            RefusalsAfter({{"foes: [", crowd.c_str()}}, CheckTableRules);
-        },
+        [&] { RefusalsAfter({{"foes: [", crowd.c_str()}}, CheckTableRules); },
         testing::ThrowsMessage<engine::DataError>(testing::ContainsRegex("stages.yaml:[0-9]+: only [0-9]+ of these")));
 }
 

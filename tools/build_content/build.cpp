@@ -84,10 +84,9 @@ void Build::OpenPack() {
 }
 
 void Build::RemoveStaleFiles() {
-    for (const fs::path& file : engine::ListFiles(packFolder_)) {
+    for (const fs::path& file : engine::ListFiles(packFolder_))
         if (!files_.contains(file))
             fs::remove(file);
-    }
 }
 
 } // namespace content

@@ -43,10 +43,9 @@ private:
             CheckEffect(name, AssetCategoryTag::ACT_AtkEft);
         if (key == "SoundEvent")
             CheckSound(name, name.Text());
-        if (key == "SuffixTag" || key == "SuffixStrVal") {
+        if (key == "SuffixTag" || key == "SuffixStrVal")
             for (const std::string& material : materials_)
                 CheckSound(name, material + "_hit_by_" + name.Text());
-        }
     }
 
     void CheckEffect(const Value& name, AssetCategoryTag category) const {

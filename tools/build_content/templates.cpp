@@ -48,10 +48,9 @@ void ReadTemplateSources(Build& build) {
     build.Attempt([&build] { build.pieces.DefineTableNames(build.SourceFolder() / "tables"); });
     std::set<std::filesystem::path> taken;
     for (const auto& [folder, prefix] : TemplateFolders) {
-        for (const auto& file : build.Sources(folder, ".yaml")) {
+        for (const auto& file : build.Sources(folder, ".yaml"))
             if (taken.insert(file).second)
                 build.Attempt([&, prefix = prefix] { AddTemplateFile(build, file, prefix); });
-        }
     }
 }
 

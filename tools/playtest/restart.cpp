@@ -45,10 +45,9 @@ int ContinueInNewProcess(const Options& options, const std::vector<std::string>&
         {"--settings", options.folders.settings}, {"--log", options.logFile},
         {"--seed", ToText(options.seed + 1)},     {"--now", WallClock::UtcNow().AddSeconds(1).ToString()}};
     std::vector<std::string> words = {"playtest", ResumeOption, rest};
-    for (const auto& [option, value] : passedOn) {
+    for (const auto& [option, value] : passedOn)
         if (!value.empty())
             words.insert(words.end(), {option, value});
-    }
     return RunThisProgram(std::move(words));
 }
 

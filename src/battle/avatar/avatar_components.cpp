@@ -89,10 +89,9 @@ void AvatarGoInstProxyWidget::SetToShowMode() {
 }
 
 void AvatarGoInstProxyWidget::ForEachHitBox(const std::function<void(EntityDmgWidgetProxyComp&)>& action) const {
-    for (const auto& [tag, hitBox] : Serial_DmgWidgetProxyComps) {
+    for (const auto& [tag, hitBox] : Serial_DmgWidgetProxyComps)
         if (hitBox)
             action(*hitBox);
-    }
 }
 
 void AvatarGoInstProxyWidget::ForEachWidget(const std::function<void(AvatarGoInstCompWidgetBasal&)>& action) const {

@@ -128,19 +128,17 @@ void EntryAvatarGoDepot::RefundCommonAvatarGo(Ref<SceneObject> avatarGoInst) {
 }
 
 void EntryAvatarGoDepot::EraseAllyAvatarGoRepo(std::span<const EntryDockPosTag> dockPosSet) {
-    for (const EntryDockPosTag dockPos : dockPosSet) {
+    for (const EntryDockPosTag dockPos : dockPosSet)
         if (EntityConstValue::IsLegalDock(dockPos))
             Depot().allies[ToUnderlying(dockPos)].Erase();
-    }
 }
 
 void EntryAvatarGoDepot::EraseCommonAvatarGoRepo() {
     Depot().assetTags.clear();
     for (const auto& [assetTag, objects] : Depot().idle) {
-        for (const Ref<SceneObject> object : objects) {
+        for (const Ref<SceneObject> object : objects)
             if (object)
                 object->Destroy();
-        }
     }
     Depot().idle.clear();
 }

@@ -102,10 +102,9 @@ void BattleServiceSystem::Clear() {
 }
 
 void BattleServiceSystem::InitGauge() {
-    for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet) {
+    for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet)
         if (EntityDockRoute::TryObtainEntryInst(dock))
             TheBoard().UnitGauges[dock] = {};
-    }
 }
 
 void BattleServiceSystem::UpdateGauge(EntryDockPosTag pos) {

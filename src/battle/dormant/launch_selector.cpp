@@ -7,10 +7,9 @@ using engine::UiEvent;
 void UiSltLaunchEntryCtlProxy::HideAll() {
     if (!LaunchEntryGoQueue)
         return;
-    for (const Ref<SceneObject>& slot : *LaunchEntryGoQueue) {
+    for (const Ref<SceneObject>& slot : *LaunchEntryGoQueue)
         if (slot)
             slot->SetActive(false);
-    }
     if (LaunchEntryEmpty)
         LaunchEntryEmpty->SetActive(true);
 }

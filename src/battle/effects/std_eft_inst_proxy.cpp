@@ -74,10 +74,9 @@ void StdEftInstProxy::Stop() {
 }
 
 void StdEftInstProxy::StopEmission() {
-    for (const auto& particles : Serial_PsSet) {
+    for (const auto& particles : Serial_PsSet)
         if (particles)
             particles->emitting = false;
-    }
 }
 
 void StdEftInstProxy::ShutOffTrailEffects() {
@@ -96,10 +95,9 @@ void StdEftInstProxy::ResetEffect() {
             particles->Clear();
             particles->Stop();
         }
-        for (const auto& trail : Serial_TrSet) {
+        for (const auto& trail : Serial_TrSet)
             if (trail)
                 trail->SetEnabled(true);
-        }
     };
     Guard(reset, [this](const std::exception&) {
         Log::Error("[StdEftInstProxy.ResetEffect() 发生异常][预处理数据异常][Effect: {0}]", Owner().Name());
@@ -118,10 +116,9 @@ void StdEftInstProxy::Optimize() {
 void StdEftInstProxy::SetVfxLayer(EngineSortingLayer layer) {
     if (layer == EngineSortingLayer::SL_Max)
         return;
-    for (const auto& renderer : Serial_RenderSet) {
+    for (const auto& renderer : Serial_RenderSet)
         if (renderer)
             renderer->sortingLayer = EngineLayerAndTags::EngineSortingLayerName.at(ToUnderlying(layer));
-    }
 }
 
 void StdEftInstProxy::OnEventSelfStartReturnBack() {

@@ -99,10 +99,9 @@ void VfxGoInstDepot::ReqDisposeVfxGoInst(int vfxInstId) {
 }
 
 void VfxGoInstDepot::ManualDisposeVfxGoInst() {
-    for (const auto& proxy : Alive().Values()) {
+    for (const auto& proxy : Alive().Values())
         if (proxy)
             proxy->Discard();
-    }
 }
 
 void VfxGoInstDepot::TrySetVfxLayer(int instId, EngineSortingLayer layer) {
@@ -123,12 +122,11 @@ void VfxGoInstDepot::TickInstRepo() {
         if (!proxy || proxy->IsReadyReturnBackObject())
             finished.push_back(id);
     }
-    for (const int id : finished) {
+    for (const int id : finished)
         if (const auto proxy = QueryAliveVfxGoInst(id))
             proxy->ReturnBackObject();
         else
             Alive().erase(id);
-    }
 }
 
 } // namespace DiroDA

@@ -100,10 +100,9 @@ void EntitySkillFeatureWidget::DoTickTask(float deltaTime, float smoothDeltaTime
     const Borrowed<WorkQueueParcel<int>> running;
     for (const auto& [instId, context] : OnImpSkillInstDict)
         running->Add(instId);
-    for (const int instId : running->WorkQueue) {
+    for (const int instId : running->WorkQueue)
         if (const ContextPtr context = QuerySkillInst(instId))
             context->DoTickTask(deltaTime, smoothDeltaTime);
-    }
 }
 
 void EntitySkillFeatureWidget::ReqRespondContactDmgWdtMsg(Ref<engine::Collider2D> col, int atkEftInstId,

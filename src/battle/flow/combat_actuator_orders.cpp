@@ -38,10 +38,9 @@ std::string FindObjection(const CombatEntryInfo& entry, bool allowStageGod) {
 // The dead ignore every order but the one to leave.
 void OrderSide(Faction side, Order order, std::optional<EntryDockPosTag> onlyDock = {}) {
     const EntityAvatars members = Require(FactionEntryDepotRoute::TryObtainFactionEntrySet(side));
-    for (const EntityAvatarPtr& avatar : members) {
+    for (const EntityAvatarPtr& avatar : members)
         if (!onlyDock || avatar->QueryEntryDockPos() == *onlyDock)
             std::invoke(order, avatar->EntityActuator());
-    }
 }
 
 EntityActuatorPtr Enemy() {

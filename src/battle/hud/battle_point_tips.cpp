@@ -37,10 +37,9 @@ void BattlePointFlutteringTipsArea_Handle::Init() {
 void BattlePointFlutteringTipsArea_Handle::OnDispose() {
     if (const Ref<UiWidgetProxy> proxy = UiWidgetProxyComp())
         proxy->UpdateAction().Remove(updateListener_);
-    for (auto* entries : {&OnShowEntrySet, &FreeShowEntrySet}) {
+    for (auto* entries : {&OnShowEntrySet, &FreeShowEntrySet})
         for (Entry::Ptr& entry : std::exchange(*entries, {}))
             Entry::Dispose(entry);
-    }
     EntryGoInstPool.reset();
 }
 

@@ -82,10 +82,9 @@ void BattleExecContextBasal::SendLaunchMsgToContextLogic() {
 
 void BattleExecContextBasal::SendLogicFsmEvent(std::string_view eventName, Ref<engine::Graph> caller) {
     const int instId = InstId;
-    for (int index = 0; index < LogicFsmCount() && IsStill(instId); ++index) {
+    for (int index = 0; index < LogicFsmCount() && IsStill(instId); ++index)
         if (QueryLogicFsm(index) != caller)
             SendLogicFsmEvent(index, eventName);
-    }
 }
 
 void BattleExecContextBasal::ShowContextErrorMsg(std::string_view title, std::string_view detail) const {

@@ -52,10 +52,9 @@ public:
     }
     template <class T>
     void SetLogicFsmParameter(std::string_view name, const T& value, Ref<engine::Graph> caller = {}) {
-        for (int index = 0; index < LogicFsmCount(); ++index) {
+        for (int index = 0; index < LogicFsmCount(); ++index)
             if (QueryLogicFsm(index) != caller)
                 SetLogicFsmParameter(index, name, value);
-        }
     }
     template <class T>
     void SetLogicFsmParameter(int index, std::string_view name, const T& value) {

@@ -116,10 +116,9 @@ Vec3 BattleExecContextBasal::RanAdjustZBias(Vec3 srcPos) {
 }
 
 void BattleExecContextBasal::TryDisposeAllocateVfxInstOnExit() {
-    for (const auto& [vfxInstId, aliveMode] : AllocateVfxInstDepot) {
+    for (const auto& [vfxInstId, aliveMode] : AllocateVfxInstDepot)
         if (aliveMode == VfxInstAliveMode::DisposeOnStop)
             VfxGoInstDepot::ReqDisposeVfxGoInst(vfxInstId);
-    }
     AllocateVfxInstDepot.clear();
 }
 

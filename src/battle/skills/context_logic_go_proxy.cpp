@@ -14,10 +14,9 @@ void BattleContextLogicGoProxyBasal::ReadyLogicGoContext() {
 }
 
 void BattleContextLogicGoProxyBasal::TryRecoverLogicFsmVarVal() {
-    for (size_t i = 0; i < LogicFsmVarRecoverVal.size(); ++i) {
+    for (size_t i = 0; i < LogicFsmVarRecoverVal.size(); ++i)
         if (const auto& graph = Serial_FsmComp.at(i))
             graph->Variables().Restore(LogicFsmVarRecoverVal[i]);
-    }
 }
 
 void BattleContextLogicGoProxyBasal::SwitchLogic(bool on) {

@@ -91,10 +91,9 @@ void SelectDead(Parcel& parcel) {
 }
 
 void SelectNamedDocks(Parcel& parcel) {
-    for (const int dock : parcel.AlgorithmArgSet) {
+    for (const int dock : parcel.AlgorithmArgSet)
         if (std::in_range<int8_t>(dock))
             SelectDock(parcel, static_cast<EntryDockPosTag>(dock));
-    }
 }
 
 void SelectRandomPets(Parcel& parcel) {

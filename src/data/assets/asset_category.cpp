@@ -165,10 +165,9 @@ bool AssetSignatureDepot::MatchAssetPrefix(std::string_view text) {
 }
 
 void AssetSignatureDepot::SniffAaLocalAsset() {
-    for (const std::string& key : Catalog::Keys()) {
+    for (const std::string& key : Catalog::Keys())
         if (MatchAssetPrefix(key))
             Inventory().insert(key);
-    }
 }
 
 bool AssetSignatureDepot::AssetExists(const std::string& signature) {

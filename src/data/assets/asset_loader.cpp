@@ -188,13 +188,12 @@ int AssetLoaderWidget::Request(const AssetKind& kind, AssetCategoryTag category,
 
 void AssetLoaderWidget::TryDoAsyncLoadTask() {
     // Starting a load calls nobody back, so the table cannot change under this walk.
-    for (auto& entry : OnAirTasks()) {
+    for (auto& entry : OnAirTasks())
         if (!entry.second.started)
             entry.second.started =
                 Guard([&] { BootLoadTask(entry.first, entry.second); },
                       TaskReport("[ERROR][AssetLoaderWidget AssetAsyncLoad Task BootUp Has Exception]", entry.first,
                                  entry.second));
-    }
 }
 
 void AssetLoaderWidget::ReqCancelAssetAsyncLoadTask(int token) {

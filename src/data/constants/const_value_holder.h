@@ -28,9 +28,8 @@ public:
 
     static void Attach(const std::string& key, ViDoubleLinkNode2<T>& node) {
         ValueList& slot = Values()[key];
-        if (slot._value) {
+        if (slot._value)
             node.Data = *slot._value;
-        }
         slot._list.PushBack(node);
     }
 

@@ -10,9 +10,8 @@ namespace {
 
 std::string InnerText(const pugi::xml_node& node) {
     std::string text = node.value();
-    for (const pugi::xml_node& child : node.children()) {
+    for (const pugi::xml_node& child : node.children())
         text += InnerText(child);
-    }
     return text;
 }
 
@@ -31,9 +30,8 @@ template <class T>
 void LoadSingle(const pugi::xml_node& entry) {
     const pugi::xml_node name = entry.child("Name");
     const pugi::xml_node value = entry.child("Value");
-    if (name && value) {
+    if (name && value)
         ViConstValueList<T>::AddValue(InnerText(name), ReadValue<T>(value));
-    }
 }
 
 template <class T>
@@ -41,13 +39,11 @@ void LoadList(const pugi::xml_node& entry) {
     const auto elements = entry.children("Value");
     auto values = std::make_shared<std::vector<T>>();
     values->reserve(static_cast<std::size_t>(std::distance(elements.begin(), elements.end())));
-    for (const pugi::xml_node& element : elements) {
+    for (const pugi::xml_node& element : elements)
         values->push_back(ReadValue<T>(element));
-    }
     const pugi::xml_node name = entry.child("Name");
-    if (!name) {
+    if (!name)
         throw std::runtime_error(std::string("A ") + entry.name() + " entry has no Name");
-    }
     ViConstValueList<ViSharedList<T>>::AddValue(InnerText(name), values);
 }
 
@@ -56,9 +52,8 @@ struct EntryKind {
     void (*load)(const pugi::xml_node&);
 
     void LoadChildrenOf(const pugi::xml_node& node) const {
-        for (const pugi::xml_node& entry : node.children(tag)) {
+        for (const pugi::xml_node& entry : node.children(tag))
             load(entry);
-        }
     }
 };
 
@@ -73,21 +68,18 @@ constexpr EntryKind EntryKinds[] = {
 
 void ViConstValueReader::Load(const std::string& fileName) {
     pugi::xml_document document;
-    if (const pugi::xml_parse_result result = document.load_file(fileName.c_str()); !result) {
+    if (const pugi::xml_parse_result result = document.load_file(fileName.c_str()); !result)
         throw std::runtime_error(fileName + ": " + result.description());
-    }
     Load(document.child("Root"));
 }
 
 void ViConstValueReader::Load(const pugi::xml_node& root) {
-    if (!root) {
+    if (!root)
         throw std::runtime_error("The const-value document has no Root element");
-    }
     for (const EntryKind& kind : EntryKinds) {
         kind.LoadChildrenOf(root);
-        for (const pugi::xml_node& group : root.children()) {
+        for (const pugi::xml_node& group : root.children())
             kind.LoadChildrenOf(group);
-        }
     }
 }
 

@@ -29,9 +29,8 @@ std::string_view Strip(std::string_view text, std::string_view characters) {
 std::pair<bool, std::string> SplitSign(std::string_view text) {
     text = Strip(text, Space);
     const bool negative = text.starts_with('-');
-    if (negative || text.starts_with('+')) {
+    if (negative || text.starts_with('+'))
         text.remove_prefix(1);
-    }
     return {negative, std::string(text)};
 }
 
@@ -40,21 +39,18 @@ T ReadMagnitude(const std::string& digits, std::string_view wholeText) {
     T value{};
     const char* end = digits.data() + digits.size();
     const auto result = std::from_chars(digits.data(), end, value);
-    if (digits.find_first_of("0123456789.") != 0 || result.ptr != end) {
+    if (digits.find_first_of("0123456789.") != 0 || result.ptr != end)
         ThrowBadFormat(wholeText);
-    }
-    if (result.ec != std::errc{}) {
+    if (result.ec != std::errc{})
         ThrowTooLarge(wholeText);
-    }
     return value;
 }
 
 template <class T>
 T ReadReal(std::string_view text) {
     auto [negative, digits] = SplitSign(text);
-    if (digits.starts_with(',')) {
+    if (digits.starts_with(','))
         ThrowBadFormat(text);
-    }
     const auto integralEnd = std::ranges::find_first_of(digits, ".eE"sv);
     digits.erase(std::remove(digits.begin(), integralEnd, ','), integralEnd);
     const T magnitude = ReadMagnitude<T>(digits, text);
@@ -65,9 +61,8 @@ T ReadReal(std::string_view text) {
 
 void ViStringSerialize::Read(std::string_view strValue, bool& value) {
     const std::string word = engine::ToLower(Strip(strValue, SpaceOrNul));
-    if (word != "true" && word != "false") {
+    if (word != "true" && word != "false")
         ThrowBadFormat(strValue);
-    }
     value = word == "true";
 }
 

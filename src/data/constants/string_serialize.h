@@ -27,26 +27,24 @@ public:
         const auto [negative, magnitude] = ReadInteger(strValue);
         const auto largest = static_cast<std::uint64_t>(std::numeric_limits<T>::max());
         const std::uint64_t largestNegative = std::is_signed_v<T> ? largest + 1 : 0;
-        if (magnitude > (negative ? largestNegative : largest)) {
+        if (magnitude > (negative ? largestNegative : largest))
             ThrowOutOfRange(strValue);
-        }
         value = static_cast<T>(negative ? 0 - magnitude : magnitude);
     }
 
     // An absent text reads as false or 0.
     template <class T>
     static void Read(const char* strValue, T& value) {
-        if (strValue) {
+        if (strValue)
             Read(std::string_view(strValue), value);
-        } else {
+        else
             value = {};
-        }
     }
 
     static void PrintTo(std::string_view value, std::string& strValue) { strValue += value; }
 
     template <class T>
-    requires std::is_arithmetic_v<T>
+        requires std::is_arithmetic_v<T>
     static void PrintTo(T value, std::string& strValue) {
         char digits[32];
         strValue.append(digits, std::to_chars(std::begin(digits), std::end(digits), value).ptr);

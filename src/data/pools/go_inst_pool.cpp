@@ -132,10 +132,9 @@ void EngineGoInstPool::ShutOffPool() {
     if (parcel_)
         AssetLoaderWidget::ReqReleaseAsset(std::exchange(parcel_, nullptr));
     idle_.clear();
-    for (const auto& itemSign : std::exchange(onHold_, {})) {
+    for (const auto& itemSign : std::exchange(onHold_, {}))
         if (itemSign)
             itemSign->Owner().Destroy();
-    }
     if (itemDock_)
         itemDock_->Destroy();
     poolDock_ = nullptr;

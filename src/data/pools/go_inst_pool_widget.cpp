@@ -201,10 +201,9 @@ void Service::DispatchObtainGoInstAsyncTask() {
         if (const PoolPtr pool = request ? BootUpAndObtainGoInstPool(request->AssetSignature, false) : nullptr)
             Answer(token, pool);
     }
-    for (const int token : tokens) {
+    for (const int token : tokens)
         if (const auto* request = requests.Find(token); request && request->TimedOut())
             Answer(token, nullptr);
-    }
 }
 
 void Service::ReqLockTgtPool(const std::string& signature) {

@@ -21,10 +21,9 @@ EquipConfig::Rows EquipConfig::GetAllValidData() {
 }
 
 void EquipPropertyData::Init() {
-    for (const EquipPropertyData* row : GetAllData()) {
+    for (const EquipPropertyData* row : GetAllData())
         if (!Template_LevelBasedData()[row->EquipProperties].try_emplace(row->Lv, row).second)
             Log::Error("[Error] [装备数据错误] [重复的等级数据] [Mark: {0}] [Lv: {1}]", row->EquipProperties, row->Lv);
-    }
 }
 
 const EquipPropertyData* EquipPropertyData::GetLeveledData(int equipPropertyGroup, int level) {

@@ -17,10 +17,9 @@ std::map<int, const PlayerData*>& LevelDataDict() {
 } // namespace
 
 void PlayerData::Init() {
-    for (const PlayerData* row : GetAllData()) {
+    for (const PlayerData* row : GetAllData())
         if (!LevelDataDict().try_emplace(row->LV, row).second)
             Log::Error("[Error] [重复的等级数据] [Lv: {0}]", row->LV);
-    }
 }
 
 const PlayerData* PlayerData::GetLevelData(int level) {

@@ -23,10 +23,9 @@ void BuffData::ReadyPropertyEftSet() const {
     if (PropertyEftSet)
         return;
     PropertyEftSet.emplace();
-    for (size_t i = 0; i < std::min(TargetProperty.size(), PropertyValue.size()); ++i) {
+    for (size_t i = 0; i < std::min(TargetProperty.size(), PropertyValue.size()); ++i)
         if (const auto property = static_cast<EntityPropertyIdx>(TargetProperty[i]); IsDefined(property))
             PropertyEftSet->emplace_back(property, PropertyValue[i]);
-    }
 }
 
 const EntityPropertyValues& BuffData::QueryPropertyEft() const {

@@ -50,12 +50,11 @@ CombatEntryInfo EnemyData::CreateEnemyEntry() const {
     entry.EntryLv = 1;
     entry.EntryDockPos = EntryDockPosTag::eEnemy;
     entry.EntryCamp = Faction::Local_Hostile;
-    for (const int groupId : SkillGroup) {
+    for (const int groupId : SkillGroup)
         if (const SkillGroupData* group = SkillGroupData::GetData(groupId))
             entry.EntryAiSkill.push_back({AiPriority, group->GetGroupedId()});
         else if (groupId != SkillGroupData::InvalidSkillGroupId)
             Log::Error("[Error] [找不到SkillGroupData] [Key: {0}] [Enemy: {1}]", groupId, Key);
-    }
     return entry;
 }
 

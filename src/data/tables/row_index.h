@@ -29,7 +29,7 @@ template <class Row>
 using RowGroups = std::map<int, std::vector<const Row*>>;
 
 template <class Row>
-RowGroups<Row> GroupRows(int Row::*field) {
+RowGroups<Row> GroupRows(int Row::* field) {
     RowGroups<Row> groups;
     for (const Row* row : Row::GetAllData())
         groups[row->*field].push_back(row);

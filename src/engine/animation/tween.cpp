@@ -70,10 +70,9 @@ std::vector<std::shared_ptr<Tween::State>>& Tween::Running() {
 // Over a copy, since callbacks and the destructors of what they hold may start and kill tweens.
 void Tween::AdvanceAll() {
     const auto snapshot = Running();
-    for (const auto& state : snapshot) {
+    for (const auto& state : snapshot)
         if (state->IsRunning() && state->madeInFrame != Time::FrameCount() && !Guard([&] { state->Advance(); }))
             state->ended = true;
-    }
     std::erase_if(Running(), [](const auto& state) { return !state->IsRunning(); });
 }
 
@@ -180,10 +179,9 @@ void Tween::Kill() const {
 }
 
 void Tween::KillAll(const Component& target) {
-    for (const auto& state : Running()) {
+    for (const auto& state : Running())
         if (state->target.GetHandle() == target.GetHandle())
             state->ended = true;
-    }
 }
 
 } // namespace engine

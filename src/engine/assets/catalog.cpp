@@ -182,10 +182,9 @@ bool Catalog::IsOpen() {
 
 std::vector<std::string> Catalog::Keys() {
     std::vector<std::string> keys;
-    for (const auto& [key, entry] : ThePack().entries) {
+    for (const auto& [key, entry] : ThePack().entries)
         if (key.starts_with(AddressMark))
             keys.push_back(key);
-    }
     return keys;
 }
 
@@ -259,10 +258,9 @@ void Catalog::LoadSceneNow(std::string_view key) {
 }
 
 void Catalog::UnloadUnused() {
-    for (auto& [key, entry] : ThePack().entries) {
+    for (auto& [key, entry] : ThePack().entries)
         if (entry.held && entry.references == 0 && ++entry.idleUnloads > UnloadsSurvived)
             entry.held.reset();
-    }
 }
 
 size_t Catalog::LoadedCount() {

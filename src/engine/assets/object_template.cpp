@@ -126,14 +126,12 @@ private:
                 layer->Fail("unknown layer");
         }
         Place(object.GetTransform(), node);
-        for (const auto& [key, settings] : node.Members()) {
+        for (const auto& [key, settings] : node.Members())
             if (std::ranges::count(RectKeys, key) + std::ranges::count(OtherKeys, key) == 0 && !settings.IsNull())
                 AddComponents(object, key, settings);
-        }
-        if (const Value* children = Given(node, "children")) {
+        if (const Value* children = Given(node, "children"))
             for (const Value& child : children->Items())
                 MakeNode(child, &object);
-        }
     }
 
     void AddComponents(SceneObject& object, const std::string& typeName, const Value& settings) {

@@ -39,18 +39,16 @@ State& TheState() {
 }
 
 const SoundEvent* FindEvent(const std::string& name) {
-    for (const auto& [bankName, bank] : TheState().banks) {
+    for (const auto& [bankName, bank] : TheState().banks)
         if (const SoundEvent* found = bank.Find(name))
             return found;
-    }
     return nullptr;
 }
 
 std::string ChoiceFor(const std::string& group, Ref<SceneObject> source) {
-    for (const auto& [object, values] : TheState().switches) {
+    for (const auto& [object, values] : TheState().switches)
         if (object == source && values.contains(group))
             return values.at(group);
-    }
     return StateOf(group);
 }
 
@@ -76,10 +74,9 @@ void ChangeMusic(State& state, const std::string& sound, const SoundEvent& event
 void Perform(State& state, const SoundEvent& event, const std::vector<std::string>& sounds) {
     switch (event.action) {
     case SoundAction::Effect:
-        for (const std::string& sound : sounds) {
+        for (const std::string& sound : sounds)
             if (state.output && !state.effectsMuted)
                 state.output->PlayEffect(sound);
-        }
         break;
     case SoundAction::Music:
         if (!sounds.empty())

@@ -32,11 +32,10 @@ Chunk LoadChunk(const std::string& sound) {
     Chunk chunk(nullptr, Mix_FreeChunk);
     // Whoever plays a sound may be halfway through a change to the save.
     Guard([&] { chunk.reset(Mix_LoadWAV(Catalog::PackFile(SoundFile(sound)).c_str())); });
-    if (chunk) {
+    if (chunk)
         Mix_VolumeChunk(chunk.get(), ChunkVolume);
-    } else {
+    else
         Log::Warning("The sound {0} cannot be read: {1}", sound, Mix_GetError());
-    }
     return chunk;
 }
 
@@ -90,21 +89,19 @@ public:
 
     void StopMusic(float fadeSeconds) override {
         // The mixer refuses to fade a channel whose fade-in has not yet left silence.
-        if (Mix_Volume(musicChannel_, -1) == 0) {
+        if (Mix_Volume(musicChannel_, -1) == 0)
             Mix_HaltChannel(musicChannel_);
-        } else {
+        else
             Mix_FadeOutChannel(musicChannel_, Milliseconds(fadeSeconds));
-        }
     }
 
     void SetPaused(bool paused) override { (paused ? Mix_Pause : Mix_Resume)(-1); }
 
 private:
     void DropSilentMusic() {
-        for (int channel = 0; channel < MusicChannels; ++channel) {
+        for (int channel = 0; channel < MusicChannels; ++channel)
             if (!Mix_Playing(channel))
                 music_[static_cast<std::size_t>(channel)].reset();
-        }
     }
 
     struct Effect {

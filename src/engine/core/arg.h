@@ -39,9 +39,7 @@ struct RefTarget<Ref<T>> {
     using Type = T;
 };
 template <class T>
-concept SceneRef = requires {
-    typename RefTarget<T>::Type;
-};
+concept SceneRef = requires { typename RefTarget<T>::Type; };
 
 class Arg {
 public:

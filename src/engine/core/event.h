@@ -33,10 +33,9 @@ public:
 
     // An exception from a listener ends the call and reaches the caller.
     void Invoke(Args... args) const {
-        if (const auto snapshot = listeners_) {
+        if (const auto snapshot = listeners_)
             for (const Listener& listener : *snapshot)
                 listener.callback(args...);
-        }
     }
 
 private:

@@ -33,10 +33,9 @@ std::vector<fs::path> ListFiles(const fs::path& folder, std::string_view extensi
     std::vector<fs::path> files;
     if (!fs::is_directory(folder))
         return files;
-    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+    for (const auto& entry : fs::recursive_directory_iterator(folder))
         if (entry.is_regular_file() && (extension.empty() || entry.path().extension() == extension))
             files.push_back(entry.path());
-    }
     std::ranges::sort(files, {}, &fs::path::native);
     return files;
 }

@@ -31,9 +31,7 @@ std::string ExceptionText(const std::exception& exception);
 
 template <class T>
 concept Printable = std::is_arithmetic_v<T> || std::is_enum_v<T> || std::is_convertible_v<const T&, std::string_view> ||
-    std::is_base_of_v<std::exception, T> || requires(const T& value) {
-    value.ToString();
-};
+                    std::is_base_of_v<std::exception, T> || requires(const T& value) { value.ToString(); };
 
 // One value as Format prints it: ToText(10.25f, "0.#") is "10.3".
 template <Printable T>

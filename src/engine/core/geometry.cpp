@@ -65,10 +65,9 @@ Quat TurnUpTowards(Vec2 direction) {
 std::optional<Color> Color::Parse(std::string_view text) {
     if (!text.starts_with('#')) {
         const std::string lower = ToLower(text);
-        for (const auto& [name, digits] : NamedColors) {
+        for (const auto& [name, digits] : NamedColors)
             if (name == lower)
                 return Parse(digits);
-        }
         return std::nullopt;
     }
     text.remove_prefix(1);

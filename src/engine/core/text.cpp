@@ -17,10 +17,9 @@ bool IsSurrogate(char32_t unit, char32_t kind) {
 
 std::string ShiftLetters(std::string_view text, char from, char to) {
     std::string result(text);
-    for (char& c : result) {
+    for (char& c : result)
         if (c >= from && c < from + 26)
             c = static_cast<char>(c - from + to);
-    }
     return result;
 }
 
@@ -32,10 +31,9 @@ bool IsWhiteSpace(char32_t c) {
 }
 
 bool IsBlank(std::string_view text) {
-    for (size_t position = 0; position < text.size();) {
+    for (size_t position = 0; position < text.size();)
         if (!IsWhiteSpace(NextCharacter(text, position)))
             return false;
-    }
     return true;
 }
 

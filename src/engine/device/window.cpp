@@ -107,10 +107,9 @@ void Window::SetIcon(const Sprite& sprite) {
     const glm::ivec4 box(corner, sprite.size);
     Bitmap icon = sprite.texture->Pixels()->Cropped(box.x, box.y, box.z, box.w);
     // SDL wants the colours not multiplied by their alpha.
-    for (Pixel& pixel : icon.pixels) {
+    for (Pixel& pixel : icon.pixels)
         for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})
             *channel = static_cast<std::uint8_t>(*channel * 255 / std::max<int>(pixel.a, 1));
-    }
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
                                                               icon.width * sizeof(Pixel), SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(state_->window.get(), surface);
@@ -118,12 +117,11 @@ void Window::SetIcon(const Sprite& sprite) {
 }
 
 void Window::PumpEvents() {
-    for (SDL_Event event; SDL_PollEvent(&event);) {
+    for (SDL_Event event; SDL_PollEvent(&event);)
         if (event.type == SDL_QUIT)
             state_->closeRequested = true;
         else
             FeedInput(event);
-    }
 }
 
 bool Window::CloseRequested() const {

@@ -103,10 +103,9 @@ bool Graph::LeaveState() {
     state_ = nullptr;
     if (!lastEntered_)
         return true;
-    for (const auto& action : lastEntered_->actions) {
+    for (const auto& action : lastEntered_->actions)
         if (std::exchange(action->entered_, false) && !Call(*action, &GraphAction::OnExit))
             return false;
-    }
     return true;
 }
 

@@ -88,10 +88,9 @@ void GraphVariables::Declare(std::string name, GraphValue value) {
 }
 
 void GraphVariables::Restore(const GraphVariables& snapshot) {
-    for (const auto& [name, value] : snapshot.variables_) {
+    for (const auto& [name, value] : snapshot.variables_)
         if (GraphValue* own = FindValue(name, value.index()))
             *own = value;
-    }
 }
 
 void GraphVariables::ClearReferences() {
@@ -104,10 +103,9 @@ void GraphVariables::ClearReferences() {
 }
 
 GraphValue* GraphVariables::FindValue(std::string_view name, size_t kind) {
-    for (Variable& variable : variables_) {
+    for (Variable& variable : variables_)
         if (variable.value.index() == kind && variable.name == name)
             return &variable.value;
-    }
     return nullptr;
 }
 

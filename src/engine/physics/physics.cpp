@@ -134,10 +134,9 @@ void Report(Stay to, Stay about) {
     const Ref<Collider2D> other = ColliderOf(about);
     if (!own || !other || !Layers::Collide(own->Owner().Layer(), other->Owner().Layer()))
         return;
-    for (const Ref<Component>& component : own->Owner().GetComponents<Component>()) {
+    for (const Ref<Component>& component : own->Owner().GetComponents<Component>())
         if (auto* listener = dynamic_cast<TriggerListener*>(component.Get()))
             Guard([&] { listener->OnTriggerEnter(other); });
-    }
 }
 
 void DetectOverlaps() {
@@ -152,10 +151,9 @@ void DetectOverlaps() {
 }
 
 void LocateNewcomers() {
-    for (Entry& entry : TheWorld().entries) {
+    for (Entry& entry : TheWorld().entries)
         if (!entry.lastCenter)
             Locate(entry);
-    }
 }
 
 } // namespace

@@ -39,14 +39,14 @@ Pixel Premultiplied(Color color, BlendMode blend) {
 
 ScreenVertex Between(const ScreenVertex& a, const ScreenVertex& b, float share) {
     const auto mix = [share](float from, float to) { return from + (to - from) * share; };
-    const auto channel = [&](std::uint8_t Pixel::*c) { return std::uint8_t(mix(a.color.*c, b.color.*c) + 0.5f); };
+    const auto channel = [&](std::uint8_t Pixel::* c) { return std::uint8_t(mix(a.color.*c, b.color.*c) + 0.5f); };
     const Pixel color{channel(&Pixel::r), channel(&Pixel::g), channel(&Pixel::b), channel(&Pixel::a)};
     return {mix(a.x, b.x), mix(a.y, b.y), color, std::clamp(mix(a.u, b.u), 0.0f, 1.0f),
             std::clamp(mix(a.v, b.v), 0.0f, 1.0f)};
 }
 
 // Keeps the part of the polygon on the `side` (1 or -1) of a line across one axis.
-void CutPolygon(Scratch& scratch, float ScreenVertex::*axis, float limit, float side) {
+void CutPolygon(Scratch& scratch, float ScreenVertex::* axis, float limit, float side) {
     scratch.cut.clear();
     for (std::size_t i = 0; i < scratch.polygon.size(); ++i) {
         const ScreenVertex& from = scratch.polygon[i];

@@ -122,10 +122,9 @@ SceneObject& FindReferencedNode(const Value& reference, const ReadContext& conte
 
 Component& FindReferencedComponent(const Value& reference, const ReadContext& context, const std::type_info& type,
                                    bool (*matches)(Component*)) {
-    for (const auto& component : FindReferencedNode(reference, context).Components()) {
+    for (const auto& component : FindReferencedNode(reference, context).Components())
         if (matches(component.get()))
             return *component;
-    }
     reference.Fail("the node has no " + TypeName(type));
 }
 

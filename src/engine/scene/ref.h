@@ -52,8 +52,8 @@ public:
     Ref(T* target) : handle_(target ? static_cast<const Referable*>(target)->GetHandle() : Handle()) {}
     Ref(T& target) : Ref(&target) {}
     template <class Derived>
-    requires(!std::is_same_v<Derived, T> && std::is_convertible_v<Derived*, T*>) Ref(const Ref<Derived>& other)
-        : handle_(other.GetHandle()) {}
+        requires(!std::is_same_v<Derived, T> && std::is_convertible_v<Derived*, T*>)
+    Ref(const Ref<Derived>& other) : handle_(other.GetHandle()) {}
 
     // The handle must be one of a T.
     static Ref FromHandle(Handle handle) {

@@ -92,10 +92,9 @@ Ref<SceneObject> Scene::FindActive(std::string_view name) {
 // callback runs before an object has become a root.
 void Scene::Replace(Ref<SceneObject> sceneTemplate) {
     const std::string name = sceneTemplate->Name();
-    for (SceneObject* root : Roots()) {
+    for (SceneObject* root : Roots())
         if (!root->SurvivesSceneLoads())
             root->Destroy();
-    }
     World::Get().Sweep();
 
     TheScene() = {name, Time::SinceStartup()};

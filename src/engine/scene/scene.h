@@ -22,10 +22,9 @@ public:
     // The first T on an object that is active in the hierarchy.
     template <class T>
     static Ref<T> FindActiveComponent() {
-        for (const SceneObject* root : Roots()) {
+        for (const SceneObject* root : Roots())
             if (const Ref<T> found = root->IsActive() ? root->GetComponentInChildren<T>() : Ref<T>())
                 return found;
-        }
         return {};
     }
 

@@ -100,10 +100,9 @@ void SceneObject::SetActive(bool active) {
 void SceneObject::UpdateActivity() {
     std::vector<Ref<Component>> affected;
     SpreadActivity(affected);
-    for (const Ref<Component> ref : affected) {
+    for (const Ref<Component> ref : affected)
         if (Component* component = ref.Get())
             component->Refresh();
-    }
 }
 
 void SceneObject::SpreadActivity(std::vector<Ref<Component>>& affected) {
@@ -208,10 +207,9 @@ void SceneObject::SetAsLastSibling() {
 
 Ref<SceneObject> SceneObject::FindChild(std::string_view path) const {
     const size_t slash = path.find('/');
-    for (SceneObject* child : children_) {
+    for (SceneObject* child : children_)
         if (child->name_ == path.substr(0, slash))
             return slash == path.npos ? child : child->FindChild(path.substr(slash + 1));
-    }
     return {};
 }
 
@@ -255,10 +253,9 @@ std::unique_ptr<Component> SceneObject::Detach(Component& component) {
 
 void SceneObject::Visit(const std::function<void(SceneObject&)>& visitor, bool includeInactive) const {
     visitor(const_cast<SceneObject&>(*this));
-    for (const SceneObject* child : children_) {
+    for (const SceneObject* child : children_)
         if (includeInactive || child->active_)
             child->Visit(visitor, includeInactive);
-    }
 }
 
 } // namespace engine

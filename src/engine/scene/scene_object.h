@@ -91,10 +91,9 @@ public:
     // The first component that is a T or derives from it.
     template <class T>
     Ref<T> GetComponent() const {
-        for (const auto& component : components_) {
+        for (const auto& component : components_)
             if (T* found = dynamic_cast<T*>(component.get()))
                 return found;
-        }
         return {};
     }
 
@@ -115,10 +114,9 @@ public:
     template <class T>
     Ref<T> GetComponentInChildren(bool includeInactive = false) const {
         Ref<T> found = GetComponent<T>();
-        for (size_t i = 0; !found && i < children_.size(); ++i) {
+        for (size_t i = 0; !found && i < children_.size(); ++i)
             if (includeInactive || children_[i]->active_)
                 found = children_[i]->GetComponentInChildren<T>(includeInactive);
-        }
         return found;
     }
 
@@ -167,10 +165,9 @@ private:
 
     template <class T>
     void CollectComponents(std::vector<Ref<T>>& found) const {
-        for (const auto& component : components_) {
+        for (const auto& component : components_)
             if (T* match = dynamic_cast<T*>(component.get()))
                 found.push_back(match);
-        }
     }
 
     std::string name_;

@@ -44,15 +44,13 @@ void World::DestroyTree(SceneObject& root) {
     do {
         unfinished.clear();
         root.Visit([&unfinished](SceneObject& object) {
-            for (const auto& component : object.components_) {
+            for (const auto& component : object.components_)
                 if (!component->finished_)
                     unfinished.emplace_back(*component);
-            }
         });
-        for (const Ref<Component> component : unfinished) {
+        for (const Ref<Component> component : unfinished)
             if (component && component->Owner().IsUnder(root))
                 component->Finish();
-        }
     } while (!unfinished.empty());
 
     root.Unlink();
@@ -66,14 +64,12 @@ void World::DestroyTree(SceneObject& root) {
 
 void World::Sweep() {
     while (!doomedObjects_.empty() || !doomedComponents_.empty() || !buriedComponents_.empty()) {
-        for (const Ref<Component> component : std::exchange(doomedComponents_, {})) {
+        for (const Ref<Component> component : std::exchange(doomedComponents_, {}))
             if (component)
                 Guard([component] { component->DestroyNow(); });
-        }
-        for (const Ref<SceneObject> object : std::exchange(doomedObjects_, {})) {
+        for (const Ref<SceneObject> object : std::exchange(doomedObjects_, {}))
             if (object)
                 DestroyTree(*object);
-        }
         for (auto* list : {&stepping_, &ticking_, &tickingLate_})
             std::erase_if(*list, [](const Component* component) { return component->finished_; });
         // Destructors may ask for more destructions, which the next round carries out.

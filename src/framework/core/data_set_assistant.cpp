@@ -10,9 +10,8 @@ namespace {
 template <class Int>
 Int ParseOrZero(std::string_view input) {
     input = engine::Trim(input);
-    if (input.starts_with('+') && !input.starts_with("+-")) {
+    if (input.starts_with('+') && !input.starts_with("+-"))
         input.remove_prefix(1);
-    }
     Int value = 0;
     const char* const end = input.data() + input.size();
     return std::from_chars(input.data(), end, value).ptr == end ? value : 0;

@@ -20,9 +20,7 @@ namespace DiroDA {
 namespace data_set {
 
 template <class S>
-concept Dictionary = requires {
-    typename std::remove_cvref_t<S>::mapped_type;
-};
+concept Dictionary = requires { typename std::remove_cvref_t<S>::mapped_type; };
 template <class S>
 concept Indexed = std::ranges::random_access_range<S>;
 template <std::ranges::range S>
@@ -30,11 +28,10 @@ using Member = std::ranges::range_value_t<S>;
 
 template <class S>
 auto FillOf() {
-    if constexpr (Dictionary<S>) {
+    if constexpr (Dictionary<S>)
         return std::type_identity<typename std::remove_cvref_t<S>::mapped_type>();
-    } else {
+    else
         return std::type_identity<Member<S>>();
-    }
 }
 template <std::ranges::range S>
 using Fill = typename decltype(FillOf<S>())::type;
@@ -42,25 +39,23 @@ using Fill = typename decltype(FillOf<S>())::type;
 // False for an empty std::function or a null function pointer.
 template <class F>
 bool IsGiven(const F& callback) {
-    if constexpr (std::is_pointer_v<F> || requires { callback.target_type(); }) {
+    if constexpr (std::is_pointer_v<F> || requires { callback.target_type(); })
         return callback != nullptr;
-    } else {
+    else
         return true;
-    }
 }
 
 // Equality as far as the type can tell; a NaN is still itself.
 template <class T>
 bool SeemsSame(const T& a, const T& b) {
-    if constexpr (requires { a.first, a.second; }) {
+    if constexpr (requires { a.first, a.second; })
         return SeemsSame(a.first, b.first) && SeemsSame(a.second, b.second);
-    } else if constexpr (requires { requires !std::same_as<Member<T>, T>; }) {
+    else if constexpr (requires { requires !std::same_as<Member<T>, T>; })
         return std::ranges::equal(a, b, SeemsSame<Member<T>>);
-    } else if constexpr (std::equality_comparable<T>) {
+    else if constexpr (std::equality_comparable<T>)
         return a == b || a != a; // NOLINT(misc-redundant-expression)
-    } else {
+    else
         return true;
-    }
 }
 
 // Throws when the action adds, removes or replaces a member of anything but an array. The standard containers do not
@@ -71,14 +66,12 @@ void CheckedWalk(S& set, Action action) {
         const std::vector<Member<S>> before(set.begin(), set.end());
         for (const auto& member : before) {
             action(Member<S>(member));
-            if (!std::ranges::equal(before, set, SeemsSame<Member<S>>)) {
+            if (!std::ranges::equal(before, set, SeemsSame<Member<S>>))
                 throw CollectionModifiedError();
-            }
         }
     } else {
-        for (const auto& member : set) {
+        for (const auto& member : set)
             action(Member<S>(member));
-        }
     }
 }
 
@@ -124,17 +117,15 @@ public:
     }
     template <std::ranges::range S, class F>
     static void EraseSet(S&& dataSet, const data_set::Fill<S>& eraseVal, F memberEraseFunc) {
-        if (data_set::IsGiven(memberEraseFunc)) {
+        if (data_set::IsGiven(memberEraseFunc))
             data_set::CheckedWalk(dataSet, std::ref(memberEraseFunc));
-        }
         Reset(dataSet, eraseVal);
     }
 
     template <data_set::Indexed S>
     static IndexLookup<data_set::Member<S>> TryGetValue(const S& dataSet, int index) {
-        if (index < 0 || index >= std::ssize(dataSet)) {
+        if (index < 0 || index >= std::ssize(dataSet))
             return {.index = index};
-        }
         return {true, dataSet[index], index};
     }
     // The first member for which matchFunc(member, position) holds.
@@ -142,18 +133,16 @@ public:
     static IndexLookup<data_set::Member<S>> TryGetValue(const S& dataSet, F matchFunc) {
         for (int i = 0; data_set::IsGiven(matchFunc) && i < std::ssize(dataSet); ++i) {
             data_set::Member<S> member = dataSet[i];
-            if (matchFunc(member, i)) {
+            if (matchFunc(member, i))
                 return {true, std::move(member), i};
-            }
         }
         return {};
     }
     template <data_set::Dictionary S>
     static KeyLookup<typename S::key_type, typename S::mapped_type> TryGetValue(const S& dataSet,
                                                                                 const typename S::key_type& key) {
-        if (!dataSet.contains(key)) {
+        if (!dataSet.contains(key))
             return {.key = key};
-        }
         return {true, dataSet.at(key), key};
     }
 
@@ -171,13 +160,11 @@ public:
     template <class T, class F>
     static std::vector<T>& TryAllocateMember(std::vector<T>& dataSet, F memberGenFunc, int amount) {
         dataSet.reserve(std::max(amount, 0));
-        while (std::ssize(dataSet) < amount) {
-            if constexpr (std::invocable<F>) {
+        while (std::ssize(dataSet) < amount)
+            if constexpr (std::invocable<F>)
                 dataSet.push_back(memberGenFunc());
-            } else {
+            else
                 dataSet.push_back(memberGenFunc(static_cast<int>(dataSet.size())));
-            }
-        }
         return dataSet;
     }
     // An array cannot grow, so the result is a longer copy.
@@ -193,9 +180,8 @@ public:
     static void TryHandleSetMember(S&& dataSet, F memHandleAction) {
         for (int i = 0; data_set::IsGiven(memHandleAction) && i < std::ssize(dataSet); ++i) {
             data_set::Member<S> handled = memHandleAction(data_set::Member<S>(dataSet[i]), i);
-            if (i >= std::ssize(dataSet)) {
+            if (i >= std::ssize(dataSet))
                 throw CollectionModifiedError();
-            }
             dataSet[i] = std::move(handled);
         }
     }
@@ -203,22 +189,19 @@ public:
     // Calls action(member, position); members that the action appends are visited too.
     template <data_set::Indexed S, class F>
     static void TryInvokeFuncOnMember(const S& dataSet, F action) {
-        for (int i = 0; i < std::ssize(dataSet); ++i) {
+        for (int i = 0; i < std::ssize(dataSet); ++i)
             TryInvokeFuncOnMemberAtSltIdx(dataSet, i, action);
-        }
     }
     // Calls action(value, key), which must not change the dictionary.
     template <data_set::Dictionary S, class F>
     static void TryInvokeFuncOnMember(const S& dataSet, F action) {
-        if (data_set::IsGiven(action)) {
+        if (data_set::IsGiven(action))
             data_set::CheckedWalk(dataSet, [&](const auto& entry) { action(entry.second, entry.first); });
-        }
     }
     template <std::ranges::range S, class Where, class F>
     static void TryInvokeFuncOnMemberAtSltIdx(const S& dataSet, const Where& indexOrKey, F&& action) {
-        if (!data_set::IsGiven(action)) {
+        if (!data_set::IsGiven(action))
             return;
-        }
         if constexpr (data_set::Dictionary<S>) {
             if (dataSet.contains(indexOrKey)) {
                 auto value = dataSet.at(indexOrKey);
@@ -237,9 +220,8 @@ public:
         const std::size_t count = std::min(std::size(first), std::size(second));
         std::vector<std::pair<data_set::Member<A>, data_set::Member<B>>> pairs;
         pairs.reserve(count);
-        for (std::size_t i = 0; i < count; ++i) {
+        for (std::size_t i = 0; i < count; ++i)
             pairs.emplace_back(first[i], second[i]);
-        }
         return pairs;
     }
 
@@ -255,32 +237,28 @@ public:
     template <class S>
     static auto OverlayAmountHash(const std::vector<S>& incomeSets) {
         auto totals = Overlay(incomeSets);
-        if constexpr (data_set::Dictionary<S>) {
+        if constexpr (data_set::Dictionary<S>)
             return totals.empty() ? std::nullopt : std::optional(std::move(totals));
-        } else {
+        else
             return totals;
-        }
     }
 
 private:
     template <class S>
     static void Reset(S& dataSet, const data_set::Fill<S>& eraseVal) {
-        if constexpr (requires { dataSet.clear(); }) {
+        if constexpr (requires { dataSet.clear(); })
             dataSet.clear();
-        } else {
+        else
             std::ranges::fill(dataSet, eraseVal);
-        }
     }
 
     template <class S>
     static auto Overlay(const std::vector<S>& incomeSets) {
         using Pair = data_set::Member<S>;
         OrderedMap<std::remove_const_t<typename Pair::first_type>, typename Pair::second_type> totals;
-        for (const S& set : incomeSets) {
-            for (const auto& [key, amount] : set) {
+        for (const S& set : incomeSets)
+            for (const auto& [key, amount] : set)
                 totals[key] = engine::WrappingAdd(totals[key], amount);
-            }
-        }
         return totals;
     }
 };

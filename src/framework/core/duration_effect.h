@@ -25,28 +25,23 @@ public:
 
     // An effect whose length is already spent ends without any hook.
     void ReqBeginEft() {
-        if (stage_ != EftWaitBegin) {
+        if (stage_ != EftWaitBegin)
             return;
-        }
         remain_ = conferred_;
         stage_ = StepIsEnd(remain_) ? EftImpEnd : EftOnImp;
-        if (stage_ == EftOnImp) {
+        if (stage_ == EftOnImp)
             OnDurationEftBegin();
-        }
     }
 
     void TickEftStep(StepT deltaStep) {
-        if (stage_ != EftOnImp) {
+        if (stage_ != EftOnImp)
             return;
-        }
         OnStepEft(deltaStep);
-        if (stage_ != EftOnImp) {
+        if (stage_ != EftOnImp)
             return;
-        }
         remain_ = DecStep(remain_, deltaStep);
-        if (StepIsEnd(remain_)) {
+        if (StepIsEnd(remain_))
             ReqTerminateEft();
-        }
     }
 
     void ReqTerminateEft() {
@@ -73,11 +68,10 @@ public:
 protected:
     virtual bool StepIsEnd(StepT remain) const { return remain <= 0; }
     virtual StepT DecStep(StepT remain, StepT deltaStep) const {
-        if constexpr (std::is_integral_v<StepT>) {
+        if constexpr (std::is_integral_v<StepT>)
             return engine::WrappingSubtract(remain, deltaStep);
-        } else {
+        else
             return remain - deltaStep;
-        }
     }
 
 private:

@@ -19,9 +19,8 @@ public:
     static constexpr int InvalidToken = 0;
 
     explicit DurationEftInstDepotWidget(bool initDepot = false) {
-        if (initDepot) {
+        if (initDepot)
             depot_ = std::make_shared<Depot>(true, false);
-        }
     }
 
     const Depot* DurationEftInstDepot() const { return depot_.get(); }
@@ -30,23 +29,19 @@ public:
 
     // The effect must already carry a token from GenToken.
     void ReqDepositDurationEftInst(Inst eftInst, bool beginEft) {
-        if (!eftInst) {
+        if (!eftInst)
             return;
-        }
-        if (!depot_) {
+        if (!depot_)
             depot_ = std::make_shared<Depot>(false, false);
-        }
         depot_->AddTokenInst(eftInst);
-        if (beginEft) {
+        if (beginEft)
             eftInst->ReqBeginEft();
-        }
     }
 
     // Taking an effect out never runs its end hook.
     void ReqRelieveDurationEftInst(int instToken) {
-        if (const auto depot = depot_) {
+        if (const auto depot = depot_)
             depot->RemoveTokenInst(instToken);
-        }
     }
     void ReqRelieveDurationEftInst(const Inst& eftInst) {
         ReqRelieveDurationEftInst(eftInst ? eftInst->Token() : InvalidToken);
@@ -78,9 +73,8 @@ public:
 
     typename Depot::Queue AcquireIterationQueue() { return depot_ ? depot_->AcquireIterationQueue() : nullptr; }
     void RefundIterationQueue() {
-        if (depot_) {
+        if (depot_)
             depot_->RefundIterationQueue();
-        }
     }
 
     void EraseDepot() {
@@ -97,39 +91,32 @@ private:
 
     template <class Step>
     void Pass(Step step) {
-        if (Count() == 0) {
+        if (Count() == 0)
             return;
-        }
         const auto depot = depot_;
         const auto snapshot = depot->AcquireIterationQueue();
-        for (const Inst eft : *snapshot) {
+        for (const Inst eft : *snapshot)
             step(eft);
-        }
         depot->RefundIterationQueue();
     }
 
     void Remove(StageFilter stage, InstSet* removed) {
         Pass([&](const Inst& eft) {
-            if (!Matches(eft, stage)) {
+            if (!Matches(eft, stage))
                 return;
-            }
-            if (removed) {
+            if (removed)
                 removed->push_back(eft);
-            }
             ReqRelieveDurationEftInst(eft);
         });
     }
 
     void Collect(StageFilter stage, InstSet* found) const {
-        if (!found || Count() == 0) {
+        if (!found || Count() == 0)
             return;
-        }
         const auto queue = depot_->TokenInstQueue();
-        for (const Inst& eft : queue->Items()) {
-            if (Matches(eft, stage)) {
+        for (const Inst& eft : queue->Items())
+            if (Matches(eft, stage))
                 found->push_back(eft);
-            }
-        }
     }
 
     std::shared_ptr<Depot> depot_;

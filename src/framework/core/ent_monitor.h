@@ -18,13 +18,12 @@ struct MonitorArgText {
 
     template <class T>
     static MonitorArgText Of(const T& value) {
-        if constexpr (engine::Printable<T>) {
+        if constexpr (engine::Printable<T>)
             return {TypeName<T>(), ToText(value)};
-        } else if constexpr (requires { typeid(*value), !value; }) {
+        else if constexpr (requires { typeid(*value), !value; })
             return value ? Of(*value) : MonitorArgText{TypeName<std::remove_cvref_t<decltype(*value)>>(), ""};
-        } else {
+        else
             return {TypeName<T>(), FullTypeName<T>()};
-        }
     }
 };
 
@@ -67,12 +66,10 @@ public:
 
     // Gives 0 for a missing callback.
     int AddEventMonitor(Callback callback) {
-        if (!callback) {
+        if (!callback)
             return InvalidTokenVal;
-        }
-        if (!depot_) {
+        if (!depot_)
             depot_ = std::make_shared<Depot>();
-        }
         const auto entry = depot_->GenTokenInst();
         entry->ConferCbFunc(std::move(callback));
         return entry->Token();
@@ -81,34 +78,30 @@ public:
     void RemoveEventMonitor(int token) {
         if (const auto depot = depot_) {
             depot->DisposeTgtTokenInst(token);
-            if (depot == depot_ && depot->Count() == 0) {
+            if (depot == depot_ && depot->Count() == 0)
                 Dispose();
-            }
         }
     }
 
     // Touches only locals once a callback has run, since that callback may have destroyed the list.
     void Notify(Args... args) {
         const auto depot = depot_;
-        if (!depot) {
+        if (!depot)
             return;
-        }
         const auto snapshot = depot->AcquireIterationQueue();
         for (const auto entry : *snapshot) {
             entry->Notify(args...);
             // Dispose from a callback ends a pass without values quietly; a pass with values reports it.
-            if (sizeof...(Args) == 0 && depot->Count() == 0) {
+            if (sizeof...(Args) == 0 && depot->Count() == 0)
                 return;
-            }
         }
         depot->RefundIterationQueue();
     }
 
     // The list stays usable.
     void Dispose() {
-        if (const auto depot = std::move(depot_)) {
+        if (const auto depot = std::move(depot_))
             depot->Dispose();
-        }
     }
 
 private:

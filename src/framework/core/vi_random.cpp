@@ -21,17 +21,15 @@ Pool& ThePool() {
 // The position of the winning weight, or the number of weights when none wins.
 template <class Weight>
 int Pick(std::span<const Weight> weights) {
-    if (weights.size() == 1) {
+    if (weights.size() == 1)
         return 0;
-    }
     const auto total = static_cast<std::int32_t>(std::accumulate(weights.begin(), weights.end(), std::int64_t{0}));
     std::int64_t draw = ViRandom::Value(0, total);
     int position = 0;
     for (const Weight weight : weights) {
         draw -= weight;
-        if (draw < 0) {
+        if (draw < 0)
             break;
-        }
         ++position;
     }
     return position;
@@ -55,16 +53,14 @@ engine::Random& ViRandom::GetRandom() {
 
 void ViRandom::Kick() {
     auto& generators = ThePool().generators;
-    if (std::ssize(generators) >= PoolMaxAmount) {
+    if (std::ssize(generators) >= PoolMaxAmount)
         generators.pop_back();
-    }
     generators.emplace(generators.begin());
 }
 
 std::int32_t ViRandom::Value(std::int32_t min, std::int32_t max) {
-    if (min > max) {
+    if (min > max)
         throw std::invalid_argument("the lower bound of a random value is above the upper one");
-    }
     return GetRandom().Range(min, max);
 }
 

@@ -33,9 +33,8 @@ public:
     // Any member, all equally likely; the default value when there is none.
     template <std::ranges::random_access_range List>
     static std::ranges::range_value_t<List> ProbabilityIdxVal(const List& rangeList) {
-        if (std::empty(rangeList)) {
+        if (std::empty(rangeList))
             return {};
-        }
         return rangeList[Value(0, static_cast<int>(std::size(rangeList)))];
     }
 };

@@ -19,9 +19,8 @@ Vec3 BezierTangent(float t, Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3) {
 }
 
 float BezierLength(Vec3 p0, Vec3 p1, Vec3 p2, Vec3 p3, int pointCount) {
-    if (pointCount < 2) {
+    if (pointCount < 2)
         return 0;
-    }
     float length = 0;
     Vec3 last = p0;
     for (int i = 0; i < pointCount; ++i) {

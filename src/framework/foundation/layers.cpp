@@ -36,16 +36,13 @@ decltype(EngineLayerAndTags::PhysicsEnableCollisionLayer) EngineLayerAndTags::Ph
 }};
 
 void EngineLayerAndTags::DefineProjectLayers() {
-    for (const char* name : EngineLayerName) {
+    for (const char* name : EngineLayerName)
         Layers::Define(name);
-    }
-    for (const char* name : EngineSortingLayerName) {
+    for (const char* name : EngineSortingLayerName)
         Layers::DefineSorting(name);
-    }
     const auto indexOf = [](EngineLayer layer) { return Layers::IndexOf(EngineLayerName[ToUnderlying(layer)]); };
-    for (const auto& [first, second] : PhysicsEnableCollisionLayer) {
+    for (const auto& [first, second] : PhysicsEnableCollisionLayer)
         Layers::SetCollision(indexOf(first), indexOf(second), true);
-    }
 }
 
 void EngineLayerAndTags::InitLayerMask() {
@@ -75,12 +72,10 @@ Ref<SceneObject> LayerAux::BuildLogicGo(const std::string& goTag) {
 }
 
 void LayerAux::MarkAsLogicGo(Ref<SceneObject> goInst, const std::string& goTag) {
-    if (!goInst) {
+    if (!goInst)
         return;
-    }
-    if (!goTag.empty()) {
+    if (!goTag.empty())
         goInst->SetName(goTag);
-    }
     goInst->MarkSurvivesSceneLoads();
     Transform& transform = goInst->GetTransform();
     transform.SetPosition(LogicObjectPosition);
@@ -105,35 +100,29 @@ int LayerAux::ObtainSortingLayerID(EngineSortingLayer layer) {
 
 void LayerAux::SetObjLayer(Ref<SceneObject> object, EngineLayer layer, bool recursion) {
     const int index = ObtainLayerIndex(layer);
-    if (object && recursion) {
+    if (object && recursion)
         object->Visit([index](SceneObject& each) { each.SetLayer(index); });
-    } else {
+    else
         SetObjLayer(object, index);
-    }
 }
 
 void LayerAux::SetObjLayer(Ref<SceneObject> object, int layerIndex) {
-    if (object) {
+    if (object)
         object->SetLayer(layerIndex);
-    }
 }
 
 void LayerAux::SetObjLayer(Ref<SceneObject> object, std::string_view layerName) {
-    if (const int index = Layers::IndexOf(layerName); !layerName.empty() && index >= 0) {
+    if (const int index = Layers::IndexOf(layerName); !layerName.empty() && index >= 0)
         SetObjLayer(object, index);
-    }
 }
 
 void LayerAux::SetUIObjLayer(Ref<SceneObject> object, EngineLayer layer, bool recursion) {
-    if (!object || object->Name().find("SceneTemplate_") != std::string::npos) {
+    if (!object || object->Name().find("SceneTemplate_") != std::string::npos)
         return;
-    }
     SetObjLayer(object, layer);
-    if (recursion) {
-        for (SceneObject* child : object->Children()) {
+    if (recursion)
+        for (SceneObject* child : object->Children())
             SetUIObjLayer(child, layer, true);
-        }
-    }
 }
 
 Ref<Transform> GoDockBasalStub::BuildDock(const std::string& dockTag, Ref<Transform> dockParent, Vec3 localPos,
@@ -142,9 +131,8 @@ Ref<Transform> GoDockBasalStub::BuildDock(const std::string& dockTag, Ref<Transf
     dock->MarkSurvivesSceneLoads();
     LayerAux::SetObjLayer(dock, EngineLayer::LogicLayer);
     dock->SetActive(isActive);
-    if (dockParent) {
+    if (dockParent)
         dock->SetParent(dockParent->Owner(), Keep::WorldPlacement);
-    }
     dock->GetTransform().SetLocalPosition(localPos);
     return dock->GetTransform();
 }

@@ -30,9 +30,8 @@ public:
         std::shared_ptr<T> operator*() const { return list_->items_[index_]; }
         bool operator==(End) const { return index_ >= list_->items_.size(); }
         void operator++() {
-            if (version_ != list_->version_) {
+            if (version_ != list_->version_)
                 throw CollectionModifiedError();
-            }
             ++index_;
         }
 
@@ -65,9 +64,8 @@ public:
 
     explicit TokenInstDepotWidget(bool initDepot = false, bool disposeWhenEmptyFlag = true)
         : disposeWhenEmpty_(disposeWhenEmptyFlag) {
-        if (initDepot) {
+        if (initDepot)
             EnsureStorage();
-        }
     }
     TokenInstDepotWidget(const TokenInstDepotWidget&) = delete;
     TokenInstDepotWidget& operator=(const TokenInstDepotWidget&) = delete;
@@ -109,17 +107,15 @@ public:
     }
 
     void RemoveTokenInst(int token) {
-        if (token == 0) {
+        if (token == 0)
             return;
-        }
         if (const Inst inst = ObtainTgtTokenInst(token)) {
             byToken_.erase(token);
             std::erase(queue_->Edit(), inst);
             inst->OnRemoveFromDepot();
         }
-        if (disposeWhenEmpty_ && byToken_.empty()) {
+        if (disposeWhenEmpty_ && byToken_.empty())
             Drop(queue_);
-        }
     }
     void RemoveTokenInst(const Inst& inst) { RemoveTokenInst(inst ? inst->Token() : 0); }
     void DisposeTgtTokenInst(int token) { RemoveTokenInst(token); }
@@ -128,26 +124,22 @@ public:
     // Refills the depot's one snapshot, which stops any walk that is still on it. Null without storage.
     Queue AcquireIterationQueue() {
         RefundIterationQueue();
-        if (Count() > 0) {
+        if (Count() > 0)
             snapshot_->Edit() = queue_->Items();
-        }
         return snapshot_;
     }
     void RefundIterationQueue() {
-        if (snapshot_) {
+        if (snapshot_)
             snapshot_->Edit().clear();
-        }
     }
 
     // The hooks run while the depot still holds everything, and must not change it.
     virtual void EraseDepot() {
         const Queue queue = queue_;
-        if (!queue) {
+        if (!queue)
             return;
-        }
-        for (const Inst inst : *queue) {
+        for (const Inst inst : *queue)
             inst->OnRemoveFromDepot();
-        }
         byToken_.clear();
         Drop(queue_);
         Drop(snapshot_);
@@ -158,16 +150,13 @@ private:
     using List = std::shared_ptr<CheckedList<TokenInstT>>;
 
     void EnsureStorage() {
-        for (List* list : {&queue_, &snapshot_}) {
-            if (!*list) {
+        for (List* list : {&queue_, &snapshot_})
+            if (!*list)
                 *list = std::make_shared<CheckedList<TokenInstT>>();
-            }
-        }
     }
     static void Drop(List& list) {
-        if (const List dropped = std::move(list)) {
+        if (const List dropped = std::move(list))
             dropped->Edit().clear();
-        }
     }
 
     List queue_;

@@ -27,15 +27,14 @@ struct ValueCompare {
 private:
     static std::uint64_t Bits(const KeyT& key) {
         // Both zeros must hash alike, and so do all NaNs: only their exponent counts.
-        if constexpr (std::is_same_v<KeyT, float>) {
+        if constexpr (std::is_same_v<KeyT, float>)
             return std::bit_cast<std::uint32_t>(key) & (key == 0 || std::isnan(key) ? 0x7F800000u : ~0u);
-        } else if constexpr (std::is_same_v<KeyT, double>) {
+        else if constexpr (std::is_same_v<KeyT, double>)
             return std::bit_cast<std::uint64_t>(key) & (key == 0 || std::isnan(key) ? 0x7FF0000000000000ull : ~0ull);
-        } else if constexpr (std::is_same_v<KeyT, glm::ivec2>) {
+        else if constexpr (std::is_same_v<KeyT, glm::ivec2>)
             return static_cast<std::uint32_t>(key.x) ^ (static_cast<std::uint32_t>(key.y) << 2);
-        } else {
+        else
             return static_cast<std::make_unsigned_t<KeyT>>(key);
-        }
     }
 };
 

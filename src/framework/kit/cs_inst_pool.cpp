@@ -12,9 +12,8 @@ std::vector<Function>& Registered() {
 
 template <class Function>
 void Register(Function function) {
-    if (function && std::ranges::count(Registered<Function>(), function) == 0) {
+    if (function && std::ranges::count(Registered<Function>(), function) == 0)
         Registered<Function>().push_back(function);
-    }
 }
 
 } // namespace
@@ -29,9 +28,8 @@ void PureCsClassInstPoolWidget::RegisterPoolInfoAction(std::string (*infoFunc)()
 
 void PureCsClassInstPoolWidget::Erase() {
     const auto eraseActions = Registered<void (*)()>();
-    for (const auto erase : eraseActions) {
+    for (const auto erase : eraseActions)
         erase();
-    }
 }
 
 void PureCsClassInstPoolWidget::BootUp() {

@@ -43,9 +43,8 @@ public:
     static std::shared_ptr<T> AcquireCsInst() {
         TryRegisterErasePoolAction();
         auto& idle = State().idle;
-        if (idle.empty()) {
+        if (idle.empty())
             GenCsInst();
-        }
         std::shared_ptr<T> inst = std::move(idle.front());
         State().spare.splice(State().spare.end(), idle, idle.begin());
         State().isIdle[inst.get()] = false;
@@ -54,17 +53,15 @@ public:
 
     static void RefundCsInst(std::shared_ptr<T> inst) {
         TryRegisterErasePoolAction();
-        if (!inst) {
+        if (!inst)
             return;
-        }
         if (std::exchange(State().isIdle[inst.get()], true)) {
             Log::Error("[Pure Cs Inst Pool Error][{0}][Cs Inst Is In Pool]", TypeName<T>());
             return;
         }
         auto& spare = State().spare;
-        if (spare.empty()) {
+        if (spare.empty())
             spare.emplace_back();
-        }
         spare.front() = std::move(inst);
         State().idle.splice(State().idle.end(), spare, spare.begin());
     }
@@ -79,9 +76,8 @@ public:
 
     static bool PoolActionIsRegisterTag() { return State().registered; }
     static void TryRegisterErasePoolAction() {
-        if (!std::exchange(State().registered, true)) {
+        if (!std::exchange(State().registered, true))
             PureCsClassInstPoolWidget::RegisterPoolEraseAction(ErasePool);
-        }
     }
 
 private:

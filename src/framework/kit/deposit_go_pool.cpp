@@ -25,23 +25,20 @@ void DepositGoPool::SetSource(Ref<SceneObject> dockRoot, Ref<SceneObject> protot
 void DepositGoPool::InitPool(Ref<SceneObject> dockRoot, Ref<SceneObject> prototypeGo) {
     SetSource(dockRoot, prototypeGo);
     parentsNewClones_ = static_cast<bool>(dockRoot);
-    if (prototypeGo) {
+    if (prototypeGo)
         prototypeGo->SetActive(false);
-    } else {
+    else
         Log::Error("[Gen DepositGoPool Exception][PrototypeGo Is NULL]");
-    }
 }
 
 Ref<SceneObject> DepositGoPool::Obtain() {
-    if (!prototype_) {
+    if (!prototype_)
         return {};
-    }
     while (!idle_.empty()) {
         const Ref<SceneObject> clone = idle_.back();
         idle_.pop_back();
-        if (clone) {
+        if (clone)
             return clone;
-        }
     }
     const Ref<SceneObject> clone =
         SceneObject::Instantiate(prototype_, parentsNewClones_ && dock_ ? &dock_->Owner() : nullptr);
@@ -50,9 +47,8 @@ Ref<SceneObject> DepositGoPool::Obtain() {
 }
 
 void DepositGoPool::Refund(Ref<SceneObject> goInst) {
-    if (!goInst) {
+    if (!goInst)
         return;
-    }
     goInst->SetActive(false);
     idle_.push_back(goInst);
     goInst->SetParent(dock_ ? &dock_->Owner() : nullptr, Keep::LocalPlacement);
@@ -60,11 +56,9 @@ void DepositGoPool::Refund(Ref<SceneObject> goInst) {
 
 void DepositGoPool::Erase(bool destroyGoInst) {
     idle_.clear();
-    for (const Ref<SceneObject> clone : std::exchange(clones_, {})) {
-        if (clone && destroyGoInst) {
+    for (const Ref<SceneObject> clone : std::exchange(clones_, {}))
+        if (clone && destroyGoInst)
             clone->Destroy();
-        }
-    }
 }
 
 void DepositGoPool::ErasePool(bool destroyGoInst) {

@@ -52,9 +52,8 @@ public:
     DepositCompPool() = default;
     DepositCompPool(Ref<SceneObject> dockRoot, Ref<SceneObject> prototypeGo) {
         SetSource(dockRoot, prototypeGo);
-        if (!prototypeGo) {
+        if (!prototypeGo)
             Log::Error("[Gen DepositCompPool Exception][PrototypeGo Is NULL][CompT: {0}]", TypeName<T>());
-        }
     }
 
     Ref<T> Obtain() {
@@ -62,9 +61,8 @@ public:
         return clone ? clone->GetOrAddComponent<T>() : nullptr;
     }
     void Refund(Ref<T> component) {
-        if (component) {
+        if (component)
             DepositGoPool::Refund(component->Owner());
-        }
     }
 
     using DepositGoPool::DftRootTran;

@@ -12,9 +12,8 @@ public:
     // The value is one of engine::GraphValue's types, any text, or a member of an enumeration.
     template <class T>
     static void SetFsmParamter(Ref<engine::Graph> graph, std::string_view name, T value) {
-        if (graph) {
+        if (graph)
             Write(graph->Variables(), name, std::move(value));
-        }
     }
 
     template <class T>
@@ -23,30 +22,26 @@ public:
     }
 
     static void SendEvent(Ref<engine::Graph> graph, std::string_view eventName) {
-        if (graph && !eventName.empty()) {
+        if (graph && !eventName.empty())
             graph->SendEvent(eventName);
-        }
     }
 
     static void ClearFsmEngineObjectRef(Ref<engine::Graph> graph) {
-        if (graph) {
+        if (graph)
             graph->Variables().ClearReferences();
-        }
     }
 
 private:
     template <class T>
     static void Write(engine::GraphVariables& variables, std::string_view name, T value) {
-        if (name.empty()) {
+        if (name.empty())
             return;
-        }
-        if constexpr (std::is_convertible_v<T, std::string_view>) {
+        if constexpr (std::is_convertible_v<T, std::string_view>)
             variables.Set(name, std::string(std::move(value)));
-        } else if constexpr (std::is_enum_v<T>) {
+        else if constexpr (std::is_enum_v<T>)
             variables.Set(name, engine::GraphEnum{static_cast<std::int64_t>(value)});
-        } else {
+        else
             variables.Set(name, std::move(value));
-        }
     }
 };
 

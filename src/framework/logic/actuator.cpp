@@ -5,9 +5,8 @@
 namespace DiroDA {
 
 void ActuatorSlot::BootUp(const engine::ComponentType& type, const std::string& tag, Ref<Transform> dock) {
-    if (Root) {
+    if (Root)
         return;
-    }
     Tag = tag.empty() ? TypeName(type.info) : tag;
     Root = LayerAux::BuildLogicGo(Tag);
     if (dock) {
@@ -19,13 +18,11 @@ void ActuatorSlot::BootUp(const engine::ComponentType& type, const std::string& 
 }
 
 void ActuatorSlot::ShutOff() {
-    if (!Root) {
+    if (!Root)
         return;
-    }
     std::exchange(Root, nullptr)->Destroy();
-    if (const Ref<Component> self = std::exchange(Self, nullptr)) {
+    if (const Ref<Component> self = std::exchange(Self, nullptr))
         self->SetEnabled(false);
-    }
 }
 
 } // namespace DiroDA

@@ -86,11 +86,10 @@ public:
 
 protected:
     void OnCreate() override {
-        if (s_Ins) {
+        if (s_Ins)
             DestroyNow();
-        } else {
+        else
             s_Ins = this;
-        }
     }
 
 private:

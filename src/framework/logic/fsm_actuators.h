@@ -47,9 +47,8 @@ protected:
     }
     static StageAction GoWhen(bool (*condition)(), StageTokenT stage) {
         return [condition, stage] {
-            if (condition()) {
+            if (condition())
                 ReqTransitionStage(stage);
-            }
         };
     }
 

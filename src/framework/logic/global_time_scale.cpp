@@ -31,9 +31,8 @@ void GlobalTimeScaleActuator::EraseTimeScales() {
 
 void GlobalTimeScaleActuator::TickerGlobalTimeScale() {
     auto& marks = Marks();
-    for (TimeScaleUnit& mark : marks) {
+    for (TimeScaleUnit& mark : marks)
         mark.RealTimeRemain -= Time::UnscaledDelta();
-    }
     std::erase_if(marks, [](const TimeScaleUnit& mark) { return mark.RealTimeRemain <= 0; });
     Time::SetScale(marks.empty() ? 1 : std::ranges::min(marks, {}, &TimeScaleUnit::ScaleFactor).ScaleFactor);
 }

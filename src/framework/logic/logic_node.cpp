@@ -6,12 +6,10 @@ namespace DiroDA {
 namespace {
 
 const char* FailureTitle(LogicNodeActionCell::InvokeTag kind) {
-    if (kind == LogicNodeActionCell::InvokeTag::ActionOnce) {
+    if (kind == LogicNodeActionCell::InvokeTag::ActionOnce)
         return "*[Exec Node Action Exception][Once Mode]*";
-    }
-    if (kind == LogicNodeActionCell::InvokeTag::ActionLoop) {
+    if (kind == LogicNodeActionCell::InvokeTag::ActionLoop)
         return "*[Exec Node Action Exception][Loop Mode]*";
-    }
     return "*[Exec Node Func Exception]*";
 }
 
@@ -25,16 +23,14 @@ LogicNodeActionCell::LogicNodeActionCell(LogicCondition nodeFunc, std::string ac
     : tag_(std::move(actionTag)), kind_(InvokeTag::Func), condition_(std::move(nodeFunc)) {}
 
 void LogicNodeActionCell::DoExecute() {
-    if (complete_) {
+    if (complete_)
         return;
-    }
     bool done = kind_ != InvokeTag::ActionLoop;
     const auto run = [&] {
-        if (kind_ == InvokeTag::Func) {
+        if (kind_ == InvokeTag::Func)
             done = condition_();
-        } else {
+        else
             action_();
-        }
     };
     Guard(run, [this](const std::exception& failure) {
         Log::Error("{0}[Tag: {1} ][InvokeTag: {2} ][EX: {3} ]", FailureTitle(kind_), tag_, kind_, failure);
@@ -47,12 +43,10 @@ const char* LogicCellRequest::AddError() const {
 }
 
 const char* LogicCellRequest::QueueError() const {
-    if (queue == LogicQueue::Enter) {
+    if (queue == LogicQueue::Enter)
         return IsFunc() ? "Add Node Func To Enter Queue Error" : "Add Node Action To Enter Queue Error";
-    }
-    if (queue == LogicQueue::Loop) {
+    if (queue == LogicQueue::Loop)
         return IsFunc() ? "Add Node Func To Loop Queue Error" : "Add Node Action To Loop Queue Error";
-    }
     return IsFunc() ? "Add Node Func To Exit Queue Error" : "Add Node Action To Exit Queue Error";
 }
 
@@ -65,9 +59,8 @@ void LogicNodeActuator::Add(LogicCellRequest request) {
                    request.IsFunc() ? "Func Is NULL" : "Action Is NULL", token_, tag_, actionTag);
     } else {
         auto& groups = QueueOf(request.queue).groups;
-        if (request.singleStep || groups.empty()) {
+        if (request.singleStep || groups.empty())
             groups.emplace_back();
-        }
         groups.back().push_back(std::make_shared<LogicNodeActionCell>(std::move(request.cell)));
         return;
     }
@@ -103,20 +96,17 @@ void LogicNodeActuator::BootUp() {
     exitMarked_ = false;
     for (Queue& queue : queues_) {
         queue.current = 0;
-        for (const Group& group : queue.groups) {
-            for (const auto& cell : group) {
+        for (const Group& group : queue.groups)
+            for (const auto& cell : group)
                 cell->BootUp();
-            }
-        }
     }
 }
 
 void LogicNodeActuator::ReqStopLogicNode(LogicAction exitEvent) {
     exitEvent_ = std::move(exitEvent);
     exitMarked_ = true;
-    if (state_ == NodeActuatorState::StateLoop) {
+    if (state_ == NodeActuatorState::StateLoop)
         state_ = NodeActuatorState::StateExit;
-    }
 }
 
 void LogicNodeActuator::ShutOff() {
@@ -126,16 +116,13 @@ void LogicNodeActuator::ShutOff() {
 
 void LogicNodeActuator::DoExecute() {
     using enum NodeActuatorState;
-    if (state_ == StateEnter && Advance(QueueOf(LogicQueue::Enter))) {
+    if (state_ == StateEnter && Advance(QueueOf(LogicQueue::Enter)))
         state_ = exitMarked_ ? StateExit : StateLoop;
-    }
-    if (state_ == StateLoop) {
-        for (std::size_t i = 0; const auto cell = QueueOf(LogicQueue::Loop).CellAt(i); ++i) {
+    if (state_ == StateLoop)
+        for (std::size_t i = 0; const auto cell = QueueOf(LogicQueue::Loop).CellAt(i); ++i)
             cell->DoExecute();
-        }
-    } else if (state_ == StateExit && Advance(QueueOf(LogicQueue::Exit))) {
+    else if (state_ == StateExit && Advance(QueueOf(LogicQueue::Exit)))
         EndExit();
-    }
 }
 
 // Cells are fetched one at a time because a running cell may add cells or dispose of them all.
@@ -147,9 +134,8 @@ std::shared_ptr<LogicNodeActionCell> LogicNodeActuator::Queue::CellAt(std::size_
 bool LogicNodeActuator::Advance(Queue& queue) {
     for (std::size_t i = 0; const auto cell = queue.CellAt(i); ++i) {
         cell->DoExecute();
-        if (!cell->ActionIsComplete()) {
+        if (!cell->ActionIsComplete())
             return false;
-        }
     }
     queue.current = std::min(queue.current + 1, queue.groups.size());
     return queue.current == queue.groups.size();

@@ -83,11 +83,10 @@ protected:
 
 private:
     static LogicNodeKey Key(TokenT node, const std::string& tag = {}) {
-        if constexpr (std::is_enum_v<TokenT>) {
+        if constexpr (std::is_enum_v<TokenT>)
             return {NodeToken(node), EnumName(node), &typeid(TokenT)};
-        } else {
+        else
             return {node, tag};
-        }
     }
 
     static MainLogicFlow& Flow() {

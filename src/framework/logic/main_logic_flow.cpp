@@ -22,14 +22,12 @@ std::string MainLogicFlow::Identity(const std::type_info* enumType) const {
 }
 
 MainLogicFlow::NodePtr MainLogicFlow::Fetch(const LogicNodeKey& node) const {
-    if (Verify(node.token)) {
+    if (Verify(node.token))
         return nodes_.at(node.token);
-    }
     constexpr const char* Missing = "*[{0}][Actuator Error]*[Tgt Node NOT Exist][Token: {1} ]";
     Log::Error(Missing, host_.tag(), node.token);
-    if (node.enumType) {
+    if (node.enumType)
         Log::Error(Missing, host_.tag(), node.tag);
-    }
     return nullptr;
 }
 
@@ -48,13 +46,11 @@ bool MainLogicFlow::CheckCell(const LogicNodeKey& node, const LogicCellRequest& 
                    details);
         return false;
     };
-    if (engine::IsBlank(request.cell.ActionTag())) {
+    if (engine::IsBlank(request.cell.ActionTag()))
         return refuse("Tag Is NULL", "");
-    }
     const std::string details = Format("[{0}: {1} ]", node.enumType ? "Tag" : "ActionTag", request.cell.ActionTag());
-    if (!request.cell.HasCallable()) {
+    if (!request.cell.HasCallable())
         return refuse("Action Is NULL", details);
-    }
     return Verify(node.token) || refuse("Tgt Logic Node NOT Exist", details);
 }
 
@@ -108,13 +104,11 @@ void MainLogicFlow::Stop(LogicAction onStopped, bool disposeNodes) {
     pendingSwitch_.reset();
     LeaveNodeThen([this, onStopped = std::move(onStopped), disposeNodes] {
         host_.shutOff();
-        if (disposeNodes) {
+        if (disposeNodes)
             Dispose();
-        }
         state_ = State::Idle;
-        if (onStopped) {
+        if (onStopped)
             onStopped();
-        }
     });
 }
 
@@ -139,15 +133,13 @@ void MainLogicFlow::EnterPendingNode() {
 }
 
 void MainLogicFlow::Tick() {
-    if (const NodePtr node = onAir_) {
+    if (const NodePtr node = onAir_)
         node->DoExecute();
-    }
 }
 
 void MainLogicFlow::Dispose() {
-    for (const auto& [token, node] : std::exchange(nodes_, {})) {
+    for (const auto& [token, node] : std::exchange(nodes_, {}))
         node->Dispose();
-    }
 }
 
 } // namespace DiroDA

@@ -10,17 +10,15 @@ void StageMachineCore::Assemble(StageEventPkg pkg) {
 }
 
 StageMachineCore::PkgPtr StageMachineCore::Obtain(std::int64_t stage) {
-    if (allowsUnlisted_ && !packages_.contains(stage)) {
+    if (allowsUnlisted_ && !packages_.contains(stage))
         Assemble({.Stage = stage});
-    }
     const auto found = packages_.find(stage);
     return found == packages_.end() ? nullptr : found->second;
 }
 
 std::int64_t StageMachineCore::Stage() const {
-    if (!onWork_) {
+    if (!onWork_)
         throw std::logic_error("no stage of " + TypeName(*naming_.stageType) + " is on work");
-    }
     return onWork_->Stage;
 }
 
@@ -30,7 +28,7 @@ void StageMachineCore::Transition(std::int64_t stage) {
     RunOnWork(&StageEventPkg::Enter);
 }
 
-void StageMachineCore::RunOnWork(StageAction StageEventPkg::*action) {
+void StageMachineCore::RunOnWork(StageAction StageEventPkg::* action) {
     const bool enters = action == &StageEventPkg::Enter;
     const PkgPtr pkg = onWork_;
     if (naming_.traced && BaseWidgetDebugTag::MiniFsmWidgetLogStageEvent) {
@@ -39,9 +37,8 @@ void StageMachineCore::RunOnWork(StageAction StageEventPkg::*action) {
         Log::Error("[{0} {1}][StageT: {2} ]{3}", naming_.widget,
                    enters ? "Invoke OnEnter Action" : "Invoke OnExit Action", TypeName(*naming_.stageType), stage);
     }
-    if (!pkg || !(*pkg.*action)) {
+    if (!pkg || !(*pkg.*action))
         return;
-    }
     Guard(*pkg.*action, [&](const std::exception& failure) {
         Log::Error("[{0} {1}][StageT: {2} ][StageToken: {3} ][Exception: {4} ]", naming_.widget,
                    enters ? "Invoke OnEnter Has Exception" : "Invoke OnExit Has Exception",
@@ -50,9 +47,8 @@ void StageMachineCore::RunOnWork(StageAction StageEventPkg::*action) {
 }
 
 void StageMachineCore::DoTickTask(float deltaTime, float smoothDeltaTime) {
-    if (const PkgPtr pkg = onWork_; pkg && pkg->Tick) {
+    if (const PkgPtr pkg = onWork_; pkg && pkg->Tick)
         pkg->Tick(deltaTime, smoothDeltaTime);
-    }
 }
 
 void StageMachineCore::Dispose() {

@@ -78,7 +78,7 @@ protected:
     std::int64_t Stage() const;
 
 private:
-    void RunOnWork(StageAction StageEventPkg::*action);
+    void RunOnWork(StageAction StageEventPkg::* action);
 
     Naming naming_;
     std::map<std::int64_t, PkgPtr> packages_;
@@ -97,9 +97,8 @@ public:
     // Registers the stages that have actions. Every other stage can be entered too, and does nothing.
     void AssemblyStages(StageTable table) {
         AllowUnlistedStages();
-        for (StageRow<StageTokenT>& row : table) {
+        for (StageRow<StageTokenT>& row : table)
             AssemblyStagePkg(row.Stage, std::move(row.Enter), std::move(row.Tick), std::move(row.Exit));
-        }
     }
     // Registers or replaces one stage. Going to a stage that was never registered leaves no stage on work.
     void AssemblyStagePkg(StageTokenT stage, StageAction onEnter, StageTickAction onTick, StageAction onExit) {

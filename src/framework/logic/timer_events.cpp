@@ -3,30 +3,26 @@
 namespace DiroDA {
 
 void TimerEventUnit::TickTimer(float timeDelta, int stepDelta, const std::type_info& messageType) {
-    if (TimerIsEnd()) {
+    if (TimerIsEnd())
         return;
-    }
     Remain.time -= timeDelta;
     Remain.steps -= stepDelta;
-    if (!IsDue()) {
+    if (!IsDue())
         return;
-    }
     if (TimerEvent) {
         const auto report = [&](const std::exception& failure) {
             Log::Error("[Emit Timer Event Has Exception][MsgT: {0} ][Exception: {1} ]", TypeName(messageType), failure);
         };
         Guard(TimerEvent, report, GuardOrder::RecordFirst);
     }
-    if (LoopMode) {
+    if (LoopMode)
         Remain = Length;
-    }
 }
 
 void TimerEventUnit::Dispose() {
     TimerEvent = nullptr;
-    if (const auto message = std::move(TimerEventMsg)) {
+    if (const auto message = std::move(TimerEventMsg))
         message->Dispose();
-    }
     Length = {};
     LoopMode = false;
 }
@@ -36,12 +32,10 @@ float TimerEventCore::TimeDeltaPerFrame() {
 }
 
 int TimerEventCore::AddTimeEvent(std::function<void()> callback, TimerLength length, bool loop) {
-    if (!callback || length.time < 0 || length.steps < 0) {
+    if (!callback || length.time < 0 || length.steps < 0)
         return InvalidTimerTokenVal;
-    }
-    if (!depot_) {
+    if (!depot_)
         depot_ = std::make_shared<Depot>();
-    }
     const auto unit = depot_->GenTokenInst();
     unit->TimerEvent = std::move(callback);
     unit->ConferLength(length);
@@ -52,9 +46,8 @@ int TimerEventCore::AddTimeEvent(std::function<void()> callback, TimerLength len
 void TimerEventCore::EraseTgtTimerEvent(int token) {
     if (const auto depot = depot_) {
         depot->DisposeTgtTokenInst(token);
-        if (depot == depot_ && depot->Count() == 0) {
+        if (depot == depot_ && depot->Count() == 0)
             EraseTimerWidget();
-        }
     }
 }
 
@@ -63,27 +56,23 @@ TimerEventCore::~TimerEventCore() {
 }
 
 void TimerEventCore::EraseTimerWidget() {
-    if (const auto depot = std::move(depot_)) {
+    if (const auto depot = std::move(depot_))
         depot->EraseDepot();
-    }
 }
 
 void TimerEventCore::TickPerFrame() {
     const auto depot = depot_;
-    if (!depot) {
+    if (!depot)
         return;
-    }
     const auto snapshot = depot->AcquireIterationQueue();
     for (const auto unit : *snapshot) {
         unit->TickTimer(TimeDeltaPerFrame(), StepDeltaPerFrame(), *messageType_);
         // An emptied depot is dropped and never refilled, so this tells, without touching `this`, that the callback
         // erased every timer or destroyed the scheduler.
-        if (depot->Count() == 0) {
+        if (depot->Count() == 0)
             return;
-        }
-        if (unit->TimerIsEnd()) {
+        if (unit->TimerIsEnd())
             depot->DisposeTgtTokenInst(unit);
-        }
         if (depot->Count() == 0) {
             EraseTimerWidget();
             break;

@@ -84,13 +84,11 @@ public:
 
     using TimerEventCore::AddTimeEvent;
     int AddTimeEvent(Callback callback, Message message, TimerLength length, bool loop = false) {
-        if (!callback) {
+        if (!callback)
             return InvalidTimerTokenVal;
-        }
         const int token = AddTimeEvent([callback = std::move(callback), message] { callback(message); }, length, loop);
-        if (token != InvalidTimerTokenVal) {
+        if (token != InvalidTimerTokenVal)
             OnAirTimerEventDepot()->ObtainTgtTokenInst(token)->TimerEventMsg = std::move(message);
-        }
         return token;
     }
 };

@@ -3,13 +3,11 @@
 namespace DiroDA {
 
 Ref<WorkFlowActuator> WorkFlowActuator::TryStartWorkFlowTask(Steps steps, std::string tag, EndEvent endEvent) {
-    if (tag.empty()) {
+    if (tag.empty())
         tag = "TaskNoTag";
-    }
     if (steps.empty()) {
-        if (endEvent) {
+        if (endEvent)
             Guard([&] { endEvent(tag, WorkFlowTaskEndTag::WorkFlowTaskFailed); });
-        }
         return {};
     }
     const Ref<WorkFlowActuator> actuator = BootUpGo(tag);
@@ -31,9 +29,8 @@ void WorkFlowActuator::DoStartWorkFlowTask(Steps steps, std::string tag, EndEven
         step->MarkReady();
         onAir_.total.Add(*step);
     }
-    if (steps_.empty()) {
+    if (steps_.empty())
         End(WorkFlowTaskEndTag::WorkFlowTaskFailed);
-    }
 }
 
 void WorkFlowActuator::Tally::Add(const WorkStepBase& step) {
@@ -43,9 +40,8 @@ void WorkFlowActuator::Tally::Add(const WorkStepBase& step) {
 
 // Steps are called through a local hold, since the end of the flow drops the list while they are still running.
 void WorkFlowActuator::OnInvokeUpdate(float) {
-    if (steps_.empty()) {
+    if (steps_.empty())
         return;
-    }
     if (onAir_.index < 0) {
         BootUpWorkStep(0);
         return;
@@ -59,34 +55,29 @@ void WorkFlowActuator::BootUpWorkStep(int index) {
     onAir_.index = index;
     onAir_.tag = step->StepTag();
     step->BootUpStepTask([self = Self()](int endedIndex) {
-        if (self) {
+        if (self)
             self->WorkStepIsEndEvent(endedIndex);
-        }
     });
 }
 
 void WorkFlowActuator::WorkStepIsEndEvent(int index) {
-    if (steps_.empty()) {
+    if (steps_.empty())
         return;
-    }
     onAir_.finished.Add(*steps_.at(index));
-    if (index + 1 < std::ssize(steps_)) {
+    if (index + 1 < std::ssize(steps_))
         BootUpWorkStep(index + 1);
-    } else {
+    else
         End(WorkFlowTaskEndTag::WorkFlowTaskFinished);
-    }
 }
 
 void WorkFlowActuator::ShutOffWorkFlowActuator() {
-    if (!steps_.empty()) {
+    if (!steps_.empty())
         End(WorkFlowTaskEndTag::WorkFlowTaskManualStop);
-    }
 }
 
 void WorkFlowActuator::ShutOffWorkQueue() {
-    for (const auto& step : std::exchange(steps_, {})) {
+    for (const auto& step : std::exchange(steps_, {}))
         step->ShutOff();
-    }
     onAir_ = {};
 }
 
@@ -94,9 +85,8 @@ void WorkFlowActuator::End(WorkFlowTaskEndTag endTag) {
     endTag_ = endTag;
     ShutOffWorkQueue();
     ShutOffActuator();
-    if (endEvent_) {
+    if (endEvent_)
         Guard([this] { endEvent_(tag_, endTag_); });
-    }
 }
 
 float WorkFlowActuator::TaskProgress() const {

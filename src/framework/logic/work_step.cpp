@@ -4,9 +4,8 @@ namespace DiroDA {
 
 void WorkStepBase::MarkStepIdx(int index) {
     index_ = index;
-    if (tag_.empty()) {
+    if (tag_.empty())
         tag_ = ToText(index);
-    }
 }
 
 void WorkStepBase::MarkReady() {
@@ -31,22 +30,20 @@ void WorkStepBase::BootUpStepTask(std::function<void(int)> endEvent) {
 }
 
 void WorkStepBase::DoStepTask() {
-    if (state_ == StepActionState::Enter) {
+    if (state_ == StepActionState::Enter)
         OnEnter();
-    } else if (state_ == StepActionState::Update) {
+    else if (state_ == StepActionState::Update)
         OnUpdate();
-    } else if (state_ == StepActionState::Exit) {
+    else if (state_ == StepActionState::Exit)
         OnExit();
-    }
 }
 
 void WorkStepBase::TaskFinished() {
     state_ = StepActionState::Exit;
     DoStepTask();
     finished_ = true;
-    if (const auto endEvent = std::exchange(endEvent_, nullptr)) {
+    if (const auto endEvent = std::exchange(endEvent_, nullptr))
         endEvent(index_);
-    }
 }
 
 void WorkStepBase::RunGuarded(const std::function<void()>& action) const {
@@ -54,25 +51,21 @@ void WorkStepBase::RunGuarded(const std::function<void()>& action) const {
 }
 
 void WorkStepWaitFrame::OnUpdate() {
-    if (FrameAccu++ >= WaitFrameCount) {
+    if (FrameAccu++ >= WaitFrameCount)
         TaskFinished();
-    }
 }
 
 void WorkStepUntilCondition::OnUpdate() {
     RunGuarded([this] {
-        if (ConditionFunc()) {
+        if (ConditionFunc())
             TaskFinished();
-        }
     });
 }
 
 void WorkStepDoSerialAction::OnUpdate() {
-    for (const auto& action : SerialAction) {
-        if (action) {
+    for (const auto& action : SerialAction)
+        if (action)
             RunGuarded(action);
-        }
-    }
     TaskFinished();
 }
 

@@ -100,13 +100,11 @@ public:
     WorkStepDoActionWithArg(std::string tag, float weight, std::function<void(ArgT)> action, ArgT arg)
         : WorkStepDoSerialAction(std::move(tag), weight, [action, arg] {
               if constexpr (requires { *arg, !arg; }) {
-                  if (!arg) {
+                  if (!arg)
                       return;
-                  }
               }
-              if (action) {
+              if (action)
                   action(arg);
-              }
           }) {}
 };
 

@@ -17,11 +17,9 @@ std::string PlayerPropertyPackData_Json::ToJson() const {
 
 PlayerPropertyPackData_Json PlayerPropertyPackData_Json::FromJson(std::string_view text) {
     engine::Value document = engine::ParseJson(text);
-    for (auto& [key, member] : document.Members()) {
-        if (member.IsList()) {
+    for (auto& [key, member] : document.Members())
+        if (member.IsList())
             std::erase_if(member.Items(), [](const engine::Value& entry) { return entry.IsNull(); });
-        }
-    }
     return engine::FromValue<PlayerPropertyPackData_Json>(document);
 }
 

@@ -61,18 +61,16 @@ std::string PropertyDataProcessorBasal::PackHexText(ByteView encByteBlock) {
 
 Bytes PropertyDataProcessorBasal::UnPackHexText(std::string_view archiveText) {
     Bytes block = ByteArrayConvertKit::hexStringToByteArray(archiveText);
-    if (block.empty()) {
+    if (block.empty())
         throw engine::DataError("the archive is empty");
-    }
     Log::Info("[UnPack  Player Archive][EncByteBlock][ {0:F2} KB]", Kilobytes(block));
     return block;
 }
 
 std::string PropertyDataProcessorBasal::UnPackEncByteBlock(ByteView encByteBlock) const {
     std::string jsonText = ByteArrayConvertKit::byteArrayToString(Decompress(Decrypt(encByteBlock)));
-    if (engine::IsBlank(jsonText)) {
+    if (engine::IsBlank(jsonText))
         throw engine::DataError("the archive holds no document");
-    }
     return jsonText;
 }
 

@@ -38,9 +38,8 @@ public:
     ResultT Result() const { return Stage() == Succeeded ? handOver_->result : ResultT{}; }
 
     void EraseResult() {
-        if (Stage() == Succeeded) {
+        if (Stage() == Succeeded)
             handOver_->result = ResultT{};
-        }
     }
 
 private:

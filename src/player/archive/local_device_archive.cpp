@@ -59,9 +59,8 @@ void LocalDeviceAccountArchiveGetter::ReqGetAccountArchiveFromBackend() {
 void LocalDeviceAccountArchiveCreator::ReqCreateAccountArchiveToBackend(const std::string& archiveContent) {
     using enum CreateAccountArchiveStageTag;
     CreateAccountTaskStage = CreateFailedWithError;
-    if (StoreArchive(LocalPlayerAccountInfo::LocalPlayerArchiveUid(), archiveContent)) {
+    if (StoreArchive(LocalPlayerAccountInfo::LocalPlayerArchiveUid(), archiveContent))
         CreateAccountTaskStage = CreateSuccess;
-    }
 }
 
 void LocalDevicePlayerArchiveLoader::ReqLoadPlayerArchiveFromBackend() {
@@ -72,9 +71,8 @@ void LocalDevicePlayerArchiveLoader::LoadPlayerArchive(const std::string& uid) {
     using enum LoadArchiveStageTag;
     EraseLoader();
     LoadTaskStage = LoadFailedWithError;
-    if (engine::IsBlank(uid)) {
+    if (engine::IsBlank(uid))
         return;
-    }
     Guard([&uid] {
         if (HasPlayerPropertyArchive(uid)) {
             ConferArchive(Store::GetString(uid));
@@ -108,9 +106,8 @@ void LocalDevicePlayerArchiveSaver::ReqSavePlayArchiveToBackend(const std::strin
 void LocalDevicePlayerArchiveSaver::SavePlayerArchive(const std::string& archiveUid,
                                                       const std::string& archiveContent) {
     SaveTaskStage = SaveArchiveStageTag::SaveFailed;
-    if (StoreArchive(archiveUid, archiveContent)) {
+    if (StoreArchive(archiveUid, archiveContent))
         SaveTaskStage = SaveArchiveStageTag::SaveSuccess;
-    }
 }
 
 void LocalDevicePlayerArchiveSaver::DelPlayerPropertyArchive(const std::string& archiveUid) {

@@ -14,7 +14,7 @@ constexpr int AtkStrength = 4;
 constexpr float PetStatUnit = 0.0001f;
 
 template <class RowT>
-auto HeroValue(int PlayerBattlePropertyData::*level) {
+auto HeroValue(int PlayerBattlePropertyData::* level) {
     const PlayerBattlePropertyData& levels = *LocalPlayerPropertyDataWidget::RequireProperty().BattleProperty.Value;
     return RowT::RequireData(engine::WrappingAdd(levels.*level, 1)).Value;
 }
@@ -26,9 +26,8 @@ const CharacterNumericTemplateData& NumericRow(const PetDataExt& pet) {
 // The third strength pair does not count here.
 int EquipmentBonus(EntryDockPosTag dock, int strengthType) {
     const auto equipment = PlayerEquipOpAssistant::QueryCombatTeamEquipment(dock);
-    if (!equipment) {
+    if (!equipment)
         return 0;
-    }
     const EquipPropertyData& row = Require(equipment->PropertyConfig());
     const int first = row.StrengthType1 == strengthType ? row.StrengthValue1 : 0;
     const int second = row.StrengthType2 == strengthType ? row.StrengthValue2 : 0;
@@ -57,12 +56,10 @@ const CharacterData* PetDataExt::ConfigData() const {
 }
 
 std::string PetDataExt::GetSpriteDesc() const {
-    if (PetTemplateId <= 0) {
+    if (PetTemplateId <= 0)
         return {};
-    }
-    if (const CharacterData* row = ConfigData()) {
+    if (const CharacterData* row = ConfigData())
         return row->IconPet;
-    }
     Log::Error("[PetDataExt GetSpriteDesc Exception][CharacterData NOT EXIST][Template: {0} ]", PetTemplateId);
     return {};
 }

@@ -9,8 +9,8 @@ namespace DiroDA {
 namespace {
 
 struct DockFields {
-    int PetTeamInfo::*pet;
-    int PetTeamInfo::*equipment;
+    int PetTeamInfo::* pet;
+    int PetTeamInfo::* equipment;
 };
 
 const DockFields& FieldsOf(EntryDockPosTag dockPos) {
@@ -30,23 +30,19 @@ int PetTeamInfoEx::QueryPetInstId(EntryDockPosTag dockPos) const {
 }
 
 void PetTeamInfoEx::SetPetInstId(EntryDockPosTag dockPos, int petInstId) {
-    if (petInstId > 0 && VerifyDockPos(dockPos)) {
+    if (petInstId > 0 && VerifyDockPos(dockPos))
         this->*FieldsOf(dockPos).pet = petInstId;
-    }
 }
 
 void PetTeamInfoEx::SwitchPetDockPos(EntryDockPosTag alphaPos, EntryDockPosTag betaPos) {
-    if (VerifyDockPos(alphaPos) && VerifyDockPos(betaPos)) {
+    if (VerifyDockPos(alphaPos) && VerifyDockPos(betaPos))
         std::swap(this->*FieldsOf(alphaPos).pet, this->*FieldsOf(betaPos).pet);
-    }
 }
 
 EntryDockPosTag PetTeamInfoEx::QueryPetDockPso(int petInstId) const {
-    for (const EntryDockPosTag dock : PetDocks) {
-        if (QueryPetInstId(dock) == petInstId) {
+    for (const EntryDockPosTag dock : PetDocks)
+        if (QueryPetInstId(dock) == petInstId)
             return dock;
-        }
-    }
     return EntryDockPosTag::eBlank;
 }
 
@@ -59,22 +55,19 @@ int PetTeamInfoEx::QueryEquipInstId(EntryDockPosTag dockPos) const {
 }
 
 void PetTeamInfoEx::SetEquipInstId(EntryDockPosTag dockPos, int equipInstId) {
-    if (equipInstId > 0) {
+    if (equipInstId > 0)
         SetEquipDock(dockPos, equipInstId);
-    }
 }
 
 void PetTeamInfoEx::SetEquipDock(EntryDockPosTag tag, int id) {
-    if (VerifyDockPos(tag)) {
+    if (VerifyDockPos(tag))
         this->*FieldsOf(tag).equipment = id;
-    }
 }
 
 EquipInstData PetTeamInfoEx::QueryEquipInstData(EntryDockPosTag dockPos) const {
     const auto equipment = PlayerEquipOpAssistant::QueryCombatTeamEquipment(dockPos);
-    if (!equipment) {
+    if (!equipment)
         return {};
-    }
     const EquipConfig& row = Require(equipment->Config());
     return {.Found = true, .Icon = row.EquipIcon, .Rank = row.Rank, .Level = equipment->Lv, .Star = equipment->Star};
 }
@@ -83,18 +76,15 @@ std::int64_t PetTeamInfoEx::QueryTeamHpPoint() const {
     PlayerPetDataOpAssistant pets;
     pets.SnapShotFromArchive();
     std::int64_t total = PlayerHpPropertyData::RequireData(1).Value;
-    for (const EntryDockPosTag dock : PetDocks) {
-        if (const auto pet = pets.TryGetPetData(QueryPetInstId(dock))) {
+    for (const EntryDockPosTag dock : PetDocks)
+        if (const auto pet = pets.TryGetPetData(QueryPetInstId(dock)))
             total += pet->QueryHp(dock);
-        }
-    }
     return total;
 }
 
 void PetTeamInfoEx::MarkSltDock(EntryDockPosTag dockPos) {
-    if (VerifyDockPos(dockPos)) {
+    if (VerifyDockPos(dockPos))
         OnSltDock = dockPos;
-    }
 }
 
 } // namespace DiroDA

@@ -25,9 +25,8 @@ SchemePtr LockedMirrorOf(const PetTeamInfo& pattern, std::int8_t index) {
     mirror->TeamSchemeId = index;
     mirror->TeamSchemeBeSlt = 0;
     mirror->TeamIsLocked = 1;
-    for (const EntryDockPosTag dock : PetTeamInfoEx::PetDocks) {
+    for (const EntryDockPosTag dock : PetTeamInfoEx::PetDocks)
         mirror->SetEquipDock(dock, 0);
-    }
     return mirror;
 }
 
@@ -37,14 +36,11 @@ void Assistant::SnapShotFromArchive() {
     Dispose();
     hasSnapshot_ = true;
     const auto data = LocalPlayerPropertyDataWidget::Property();
-    if (!data || data->PetTeamInfoSet.Value.empty()) {
+    if (!data || data->PetTeamInfoSet.Value.empty())
         return;
-    }
-    for (const PetTeamInfo& record : data->PetTeamInfoSet.Value) {
-        if (NamesScheme(record.TeamSchemeId)) {
+    for (const PetTeamInfo& record : data->PetTeamInfoSet.Value)
+        if (NamesScheme(record.TeamSchemeId))
             PetTeamSchemeSet[record.TeamSchemeId] = WorkingCopyOf(record);
-        }
-    }
     TryGenDftTeamSchemeAtNullSlot();
     TrySetLockedTeamScheme();
 }
@@ -55,11 +51,9 @@ SchemePtr Assistant::QueryPetTeamScheme(TeamSchemeTag schemeTag) const {
 }
 
 SchemePtr Assistant::GetCombatTeamScheme() const {
-    for (const SchemePtr& scheme : PetTeamSchemeSet) {
-        if (scheme && scheme->TeamSchemeBeSlt == 1) {
+    for (const SchemePtr& scheme : PetTeamSchemeSet)
+        if (scheme && scheme->TeamSchemeBeSlt == 1)
             return scheme;
-        }
-    }
     return PetTeamSchemeSet.front();
 }
 
@@ -70,23 +64,18 @@ TeamSchemeTag Assistant::GetCombatTeamSchemeTag() const {
 
 void Assistant::MarkStlTeamAsCombatTeam(TeamSchemeTag teamTag) {
     const SchemePtr chosen = QueryPetTeamScheme(teamTag);
-    if (!chosen || IsLocked(chosen)) {
+    if (!chosen || IsLocked(chosen))
         return;
-    }
-    for (const SchemePtr& scheme : PetTeamSchemeSet) {
-        if (scheme) {
+    for (const SchemePtr& scheme : PetTeamSchemeSet)
+        if (scheme)
             scheme->TeamSchemeBeSlt = scheme == chosen;
-        }
-    }
 }
 
 std::vector<TeamSchemeTag> Assistant::GetLockTeamIdx() const {
     std::vector<TeamSchemeTag> locked;
-    for (const SchemePtr& scheme : PetTeamSchemeSet) {
-        if (IsLocked(scheme)) {
+    for (const SchemePtr& scheme : PetTeamSchemeSet)
+        if (IsLocked(scheme))
             locked.push_back(scheme->QueryTeamTag());
-        }
-    }
     return locked;
 }
 
@@ -98,11 +87,9 @@ void Assistant::TryUnLockSltTeam(TeamSchemeTag teamTag) {
 }
 
 void Assistant::EraseUiOpData() {
-    for (const SchemePtr& scheme : PetTeamSchemeSet) {
-        if (scheme) {
+    for (const SchemePtr& scheme : PetTeamSchemeSet)
+        if (scheme)
             scheme->EraseUiOpData();
-        }
-    }
 }
 
 void Assistant::SetTeamPetData(TeamSchemeTag teamTag, int redPetInstId, int greenPetInstId, int bluePetInstId,
@@ -134,18 +121,15 @@ std::vector<PetTeamInfo> Assistant::AcquireTeamDataSet() {
 
 void Assistant::FlushToPlayerArchive(bool markModSignal) {
     const auto data = LocalPlayerPropertyDataWidget::Property();
-    if (data && hasSnapshot_) {
+    if (data && hasSnapshot_)
         data->PetTeamInfoSet.Flush(AcquireTeamDataSet(), markModSignal);
-    }
 }
 
 void Assistant::Dispose() {
     hasSnapshot_ = false;
-    for (const SchemePtr& scheme : std::exchange(PetTeamSchemeSet, {})) {
-        if (scheme) {
+    for (const SchemePtr& scheme : std::exchange(PetTeamSchemeSet, {}))
+        if (scheme)
             scheme->Dispose();
-        }
-    }
 }
 
 void Assistant::TryGenDftTeamSchemeAtNullSlot() {
@@ -159,11 +143,9 @@ void Assistant::TryGenDftTeamSchemeAtNullSlot() {
 
 void Assistant::TrySetLockedTeamScheme() {
     const SchemePtr pattern = PetTeamSchemeSet.front();
-    for (std::int8_t index = 0; index < TeamSchemeCount; ++index) {
-        if (IsLocked(PetTeamSchemeSet[index])) {
+    for (std::int8_t index = 0; index < TeamSchemeCount; ++index)
+        if (IsLocked(PetTeamSchemeSet[index]))
             PetTeamSchemeSet[index] = LockedMirrorOf(*pattern, index);
-        }
-    }
 }
 
 } // namespace DiroDA

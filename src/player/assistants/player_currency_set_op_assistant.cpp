@@ -16,9 +16,8 @@ void GrantPet(int currencyId) {
     for (const auto* row : CharacterData::GetAllData()) {
         if (row->LinkedCurrency == currencyId) {
             auto& pets = LocalPlayerPropertyDataWidget::RequireProperty().OwnPets.Value;
-            if (std::ranges::count(pets, row->Key, &PetData::PetTemplateId) == 0) {
+            if (std::ranges::count(pets, row->Key, &PetData::PetTemplateId) == 0)
                 pets.push_back(NewPet(row->Key));
-            }
             return;
         }
     }
@@ -42,22 +41,19 @@ void GrantEquipment(int currencyId) {
 
 void GrantLinkedItem(int currencyId) {
     const auto row = CurrencyData::GetData(currencyId);
-    if (row && row->EnumType() == CurrencyType::Pet) {
+    if (row && row->EnumType() == CurrencyType::Pet)
         GrantPet(currencyId);
-    } else if (row && row->EnumType() == CurrencyType::Equip) {
+    else if (row && row->EnumType() == CurrencyType::Equip)
         GrantEquipment(currencyId);
-    }
 }
 
 } // namespace
 
 void PlayerCurrencySetOpAssistant::SnapShotFromArchive() {
     DataRepo.emplace();
-    if (const auto data = LocalPlayerPropertyDataWidget::Property()) {
-        for (const PlayerCurrencyStruct& currency : data->OwnCurrencySet.Value) {
+    if (const auto data = LocalPlayerPropertyDataWidget::Property())
+        for (const PlayerCurrencyStruct& currency : data->OwnCurrencySet.Value)
             (*DataRepo)[currency.CurrencyId] = currency;
-        }
-    }
 }
 
 std::int64_t PlayerCurrencySetOpAssistant::QueryCurrencyAmount(int currencyId) const {
@@ -66,9 +62,8 @@ std::int64_t PlayerCurrencySetOpAssistant::QueryCurrencyAmount(int currencyId) c
 }
 
 void PlayerCurrencySetOpAssistant::AddCurrency(int currencyId, int currencyVal) {
-    if (!DataRepo) {
+    if (!DataRepo)
         return;
-    }
     if (!DataRepo->contains(currencyId)) {
         (*DataRepo)[currencyId].CurrencyId = currencyId;
         GrantLinkedItem(currencyId);
@@ -77,16 +72,14 @@ void PlayerCurrencySetOpAssistant::AddCurrency(int currencyId, int currencyVal) 
 }
 
 void PlayerCurrencySetOpAssistant::DecCurrency(int currencyId, int currencyVal) {
-    if (PlayerCurrencyStruct* entry = DataRepo ? DataRepo->Find(currencyId) : nullptr) {
+    if (PlayerCurrencyStruct* entry = DataRepo ? DataRepo->Find(currencyId) : nullptr)
         entry->CurrencyAmount -= currencyVal;
-    }
 }
 
 void PlayerCurrencySetOpAssistant::FlushToPlayerArchive(bool markModSignal) const {
     const auto data = LocalPlayerPropertyDataWidget::Property();
-    if (!data || !DataRepo) {
+    if (!data || !DataRepo)
         return;
-    }
     std::vector<PlayerCurrencyStruct> currencies = DataRepo->Values();
     // Stable, so that the same play always gives the same archive text.
     std::ranges::stable_sort(currencies, std::greater(), &PlayerCurrencyStruct::CurrencyAmount);

@@ -31,16 +31,13 @@ EquipPtr PlayerEquipOpAssistant::QueryCombatTeamEquipment(EntryDockPosTag dockPo
 void PlayerEquipOpAssistant::SnapShotFromArchive() {
     entries_.clear();
     const auto& owned = LocalPlayerPropertyDataWidget::RequireProperty().PlayerEquipmentSet.Value;
-    for (const auto* row : EquipConfig::GetAllValidData()) {
+    for (const auto* row : EquipConfig::GetAllValidData())
         entries_.push_back(std::make_shared<RuntimeEquipmentData>(RuntimeEquipmentData{.TemplateId = row->Key}));
-    }
-    for (const EquipmentData& record : owned) {
-        if (const EquipPtr entry = Get(record.TemplateId)) {
+    for (const EquipmentData& record : owned)
+        if (const EquipPtr entry = Get(record.TemplateId))
             *entry = {.TemplateId = record.TemplateId, .Lv = record.Level, .Star = record.Rank, .IsAcquired = true};
-        } else {
+        else
             Log::Error("[Error] [找不到装备ID] [ID: {0}]", record.TemplateId);
-        }
-    }
     std::ranges::sort(entries_, {}, [](const EquipPtr& entry) {
         return std::tuple(entry->IsAcquired, -std::int64_t{Require(entry->Config()).Rank}, entry->TemplateId);
     });

@@ -23,9 +23,8 @@ void DeriveLimitsAndCosts(PetDataExt& pet, const PlayerCurrencySetOpAssistant& c
     Guard([&pet] { pet.StarUpCurrencyCostAmount = CharacterData::GetStarUpCost(pet.Star); });
 
     const CharacterData* character = pet.ConfigData();
-    if (!character) {
+    if (!character)
         return;
-    }
     pet.StarUpCurrencyHoldAmount = held(character->LinkedCurrency);
     if (const auto numbers = CharacterNumericTemplateData::GetData2(character->PropertyTemplate, pet.Level)) {
         pet.LvUpCurrencyCostAmount = numbers->CostNum;
@@ -86,9 +85,8 @@ void Assistant::TryDelPetInst(int petInstId) {
 }
 
 void Assistant::TryAddAndSetPet(int petInstId, int star, int level) {
-    if (!DataRepo) {
+    if (!DataRepo)
         return;
-    }
     const PetData record = NewPet(petInstId);
     DataRepo->TryAdd(petInstId, std::make_shared<PetDataExt>());
     static_cast<PetData&>(*DataRepo->at(petInstId)) = record;
@@ -110,9 +108,8 @@ void Assistant::SortDataSet() {
 
 void Assistant::FlushToPlayerArchive(bool markModSignal) {
     const auto data = LocalPlayerPropertyDataWidget::Property();
-    if (!data || !DataRepo) {
+    if (!data || !DataRepo)
         return;
-    }
     std::vector<PetData> pets = PetData::CloneArrayEx(DataRepo->Values());
     std::ranges::stable_sort(pets, {}, &PetData::PetInstanceId);
     data->OwnPets.Flush(std::move(pets), markModSignal);

@@ -21,15 +21,13 @@ MonitoredPropertyParcel* LocalPlayerPropertyData::FindMember(int propertyIdx) {
 }
 
 void LocalPlayerPropertyData::ReqTryNotify() const {
-    for (const int index : PropertyConst::PropertyTokenIdxRepo) {
+    for (const int index : PropertyConst::PropertyTokenIdxRepo)
         FindMember(index)->ReqTryNotify();
-    }
 }
 
 void LocalPlayerPropertyData::ReqEnforceNotify() const {
-    for (const int index : PropertyConst::PropertyTokenIdxRepo) {
+    for (const int index : PropertyConst::PropertyTokenIdxRepo)
         FindMember(index)->ReqEnforceNotify();
-    }
 }
 
 bool LocalPlayerPropertyData::HasModifySignal() const {
@@ -43,9 +41,8 @@ bool LocalPlayerPropertyData::HasModifySignal(int propertyIdx) const {
 }
 
 void LocalPlayerPropertyData::MarkModifySignal(int propertyIdx) {
-    if (auto* member = FindMember(propertyIdx)) {
+    if (auto* member = FindMember(propertyIdx))
         member->MarkModSignal();
-    }
 }
 
 int LocalPlayerPropertyData::QueryMonitorCount(PlayerPropertyToken propertyToken) const {

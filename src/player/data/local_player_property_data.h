@@ -30,9 +30,7 @@ public:
         return HasModifySignal(static_cast<int>(propertyToken));
     }
     void MarkModifySignal(int propertyIdx);
-    void MarkModifySignal(PlayerPropertyToken propertyToken) {
-        MarkModifySignal(static_cast<int>(propertyToken));
-    }
+    void MarkModifySignal(PlayerPropertyToken propertyToken) { MarkModifySignal(static_cast<int>(propertyToken)); }
     int QueryMonitorCount(PlayerPropertyToken propertyToken) const;
     std::string QueryMonitorMsg(PlayerPropertyToken propertyToken) const;
 
@@ -44,9 +42,8 @@ public:
 template <class PlayerT>
 void ReleasePropertyValues(PlayerT& player) {
     const auto release = []<class DataT>(DataT& value) {
-        if constexpr (!std::is_arithmetic_v<DataT>) {
+        if constexpr (!std::is_arithmetic_v<DataT>)
             value = DataT{};
-        }
     };
 #define X(name, type) release(player.name.Value);
     PLAYER_PROPERTIES(X)

@@ -46,21 +46,18 @@ void LocalPlayerPropertyDataWidget::Dispose() {
 }
 
 void LocalPlayerPropertyDataWidget::InvokeDataDispose(LocalPlayerPropertyData* propertyData) {
-    if (propertyData) {
+    if (propertyData)
         propertyData->Dispose();
-    }
 }
 
 void LocalPlayerPropertyDataWidget::ReqTryNotify() {
-    if (const DataPtr data = Property()) {
+    if (const DataPtr data = Property())
         data->ReqTryNotify();
-    }
 }
 
 void LocalPlayerPropertyDataWidget::ReqEnforceNotify() {
-    if (const DataPtr data = Property()) {
+    if (const DataPtr data = Property())
         data->ReqEnforceNotify();
-    }
 }
 
 bool LocalPlayerPropertyDataWidget::HasModifySignal() {
@@ -84,11 +81,9 @@ std::string LocalPlayerPropertyDataWidget::QueryMonitorMsg(PlayerPropertyToken p
 }
 
 void LocalPlayerPropertyDataWidget::SnapShotMonitorAndWarningLeak() {
-    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo) {
-        if (const int count = QueryMonitorCount(token); count > 0) {
+    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo)
+        if (const int count = QueryMonitorCount(token); count > 0)
             Log::Error("[Property Data Monitor NOT NULL][ {0} ][ {1} ]", token, count);
-        }
-    }
 }
 
 bool LocalPlayerPropertyDataWidget::PropertyTaskActuatorIsIdle() {

@@ -46,9 +46,7 @@ struct PropertyConst {
 #undef X
     static_assert(PropertyTokenRepo.size() == PropertyMax - 1, "Every token needs its entry in PLAYER_PROPERTIES");
 
-    static constexpr bool NamesMember(int propertyIdx) {
-        return propertyIdx > 0 && propertyIdx < PropertyMax;
-    }
+    static constexpr bool NamesMember(int propertyIdx) { return propertyIdx > 0 && propertyIdx < PropertyMax; }
 };
 
 struct PropertyVersionConst {

@@ -7,9 +7,8 @@ namespace DiroDA {
 using Repo = PropertyDataMonitorWidgetRepo;
 
 void MonitoredPropertyParcel::MarkModSignal() {
-    if (const auto widget = Repo::GetDataMonitorWidget(PropertyToken())) {
+    if (const auto widget = Repo::GetDataMonitorWidget(PropertyToken()))
         widget->MarkModSignal();
-    }
 }
 
 bool MonitoredPropertyParcel::HasModifySignal() const {
@@ -43,15 +42,13 @@ std::string MonitoredPropertyParcel::QueryMonitorMsg() const {
 }
 
 void MonitoredPropertyParcel::ReqTryNotify() const {
-    if (HasModifySignal()) {
+    if (HasModifySignal())
         ReqEnforceNotify();
-    }
 }
 
 void MonitoredPropertyParcel::ReqEnforceNotify() const {
-    if (const auto widget = Repo::GetDataMonitorWidget(PropertyToken())) {
+    if (const auto widget = Repo::GetDataMonitorWidget(PropertyToken()))
         widget->DoNotifyMonitor(*this);
-    }
 }
 
 } // namespace DiroDA

@@ -65,18 +65,16 @@ public:
     // The write-back of a working copy.
     void Flush(DataT newVal, bool markModSignal) {
         Value = std::move(newVal);
-        if (markModSignal) {
+        if (markModSignal)
             MarkModSignal();
-        }
     }
 
     int AddPropertyMonitor(ValueMonitor monitorAction) { return AddParcelMonitor(Adapt(std::move(monitorAction))); }
 
     // An empty callback stays empty.
     static Monitor Adapt(ValueMonitor monitorAction) {
-        if (!monitorAction) {
+        if (!monitorAction)
             return nullptr;
-        }
         return [action = std::move(monitorAction)](const MonitoredPropertyParcel& parcel) {
             action(dynamic_cast<const FrontEndPropertyDataParcel&>(parcel).Value);
         };

@@ -39,9 +39,8 @@ public:
         std::vector<DesT> copies;
         for (const auto& source : srcDataSet) {
             if constexpr (requires { *source; }) {
-                if (source) {
+                if (source)
                     copies.push_back(source->template CloneEx<DesT>());
-                }
             } else {
                 copies.push_back(source.template CloneEx<DesT>());
             }

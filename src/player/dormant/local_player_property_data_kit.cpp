@@ -11,11 +11,9 @@ LocalPlayerPropertyDataKit::ObtainLocalPlayerPropertyDataMember(PlayerPropertyTo
 }
 
 PropertyDataParcelBasal* LocalPlayerPropertyDataKit::ObtainLocalPlayerPropertyDataMember(std::string_view propertyTag) {
-    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo) {
-        if (EnumName(token) == propertyTag) {
+    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo)
+        if (EnumName(token) == propertyTag)
             return ObtainLocalPlayerPropertyDataMember(token);
-        }
-    }
     return nullptr;
 }
 

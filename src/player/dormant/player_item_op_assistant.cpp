@@ -7,11 +7,9 @@ namespace DiroDA {
 
 void PlayerItemOpAssistant::SnapShotFromArchive() {
     DataRepo.emplace();
-    if (const auto data = LocalPlayerPropertyDataWidget::Property()) {
-        for (const Item& item : data->OwnItem.Value) {
+    if (const auto data = LocalPlayerPropertyDataWidget::Property())
+        for (const Item& item : data->OwnItem.Value)
             (*DataRepo)[item.ItemId] = item;
-        }
-    }
 }
 
 const Item* PlayerItemOpAssistant::TryGetItem(int itemId) const {
@@ -33,9 +31,8 @@ bool PlayerItemOpAssistant::ItemOutMaximumNumber(int itemId, int amount) const {
 }
 
 bool PlayerItemOpAssistant::AddItemCount(int itemId, int count) {
-    if (!DataRepo || itemId == 0 || count <= 0) {
+    if (!DataRepo || itemId == 0 || count <= 0)
         return false;
-    }
     Item& item = (*DataRepo)[itemId];
     item.ItemId = itemId;
     item.ItemCount = engine::WrappingAdd(item.ItemCount, count);
@@ -43,34 +40,29 @@ bool PlayerItemOpAssistant::AddItemCount(int itemId, int count) {
 }
 
 bool PlayerItemOpAssistant::DecItemCount(int itemId, int count) {
-    if (count <= 0 || !HasItem(itemId)) {
+    if (count <= 0 || !HasItem(itemId))
         return false;
-    }
-    if (TryGetItemCount(itemId) > count) {
+    if (TryGetItemCount(itemId) > count)
         DataRepo->at(itemId).ItemCount -= count;
-    } else {
+    else
         DataRepo->erase(itemId);
-    }
     return true;
 }
 
 void PlayerItemOpAssistant::AddItemCount(const std::vector<int>& itemIdSet, const std::vector<int>& itemCountSet) {
-    for (std::size_t i = 0; i < std::min(itemIdSet.size(), itemCountSet.size()); ++i) {
+    for (std::size_t i = 0; i < std::min(itemIdSet.size(), itemCountSet.size()); ++i)
         AddItemCount(itemIdSet[i], itemCountSet[i]);
-    }
 }
 
 void PlayerItemOpAssistant::DecItemCount(const std::vector<int>& itemIdSet, const std::vector<int>& itemCountSet) {
-    for (std::size_t i = 0; i < std::min(itemIdSet.size(), itemCountSet.size()); ++i) {
+    for (std::size_t i = 0; i < std::min(itemIdSet.size(), itemCountSet.size()); ++i)
         DecItemCount(itemIdSet[i], itemCountSet[i]);
-    }
 }
 
 void PlayerItemOpAssistant::FlushToPlayerArchive(bool markModSignal) const {
     const auto data = LocalPlayerPropertyDataWidget::Property();
-    if (data && DataRepo) {
+    if (data && DataRepo)
         data->OwnItem.Flush(Item::CloneArrayEx(std::views::values(*DataRepo)), markModSignal);
-    }
 }
 
 } // namespace DiroDA

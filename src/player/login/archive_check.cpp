@@ -74,9 +74,8 @@ void MendStamps(Player& player, Lines& mends) {
     mend(mission.MissionEndTimeStamp, "ExpeditionMissionModel.MissionEndTimeStamp", true);
     mend(mission.RefreshTimeMark, "ExpeditionMissionModel.RefreshTimeMark", false);
     mend(player.NewbieLogin.Value->LastLogin, "NewbieLogin.LastLogin", false);
-    for (ShopItemBuyCountRecord& record : player.ShopItemBuyCountRecordSet.Value) {
+    for (ShopItemBuyCountRecord& record : player.ShopItemBuyCountRecordSet.Value)
         mend(record.RefreshTimeMark, "ShopItemBuyCountRecordSet.RefreshTimeMark", true);
-    }
 }
 
 void MendNumbers(Player& player, Lines& mends) {
@@ -87,18 +86,14 @@ void MendNumbers(Player& player, Lines& mends) {
             number = static_cast<NumberT>(std::clamp<double>(number, lowest, highest));
         }
     };
-    for (PetData& pet : player.OwnPets.Value) {
+    for (PetData& pet : player.OwnPets.Value)
         clamp(pet.Star, "OwnPets.Star", 1, CharacterData::MaxStar);
-    }
-    for (EquipmentData& piece : player.PlayerEquipmentSet.Value) {
+    for (EquipmentData& piece : player.PlayerEquipmentSet.Value)
         clamp(piece.Rank, "PlayerEquipmentSet.Rank", 1, EquipConfig::MaxStar);
-    }
-    for (PlayerCurrencyStruct& holding : player.OwnCurrencySet.Value) {
+    for (PlayerCurrencyStruct& holding : player.OwnCurrencySet.Value)
         clamp(holding.CurrencyAmount, "OwnCurrencySet.CurrencyAmount");
-    }
-    for (PlayerGachaRecord& record : player.GachaRecord.Value) {
+    for (PlayerGachaRecord& record : player.GachaRecord.Value)
         clamp(record.Exp, "GachaRecord.Exp", 0, HighestCount);
-    }
     clamp(player.Quest.Value->Progress, "Quest.Progress", 0, HighestCount);
     clamp(player.NextPushStage.Value->GoldStageLevel, "NextPushStage.GoldStageLevel", 0, HighestCount);
     ExpeditionCultivateData& expedition = *player.ExpeditionCultivateModel.Value;
@@ -132,11 +127,9 @@ auto PlaceOf(const StageData& stage) {
 // Whoever has won the last stage stays on it.
 void MendStage(CombatStageData& next, Lines& mends) {
     const StageData* last = nullptr;
-    for (const StageData* stage : StageData::GetAllData()) {
-        if (stage->EnumType() == StageType::Normal) {
+    for (const StageData* stage : StageData::GetAllData())
+        if (stage->EnumType() == StageType::Normal)
             last = stage;
-        }
-    }
     if (last && PlaceOf(next) > PlaceOf(*last)) {
         mends.push_back(Format("NextPushStage {0}-{1} is past the last", next.StageMainTag, next.StageSubTag));
         std::tie(next.StageDifficultyTag, next.StageMainTag, next.StageSubTag) = PlaceOf(*last);
@@ -156,7 +149,7 @@ bool HasHeroLevel(int level) {
 
 // The tables' own look-ups would log an error of their own.
 template <class RowT>
-bool HasLevelRow(int RowT::*groupField, int group, int RowT::*levelField, int level) {
+bool HasLevelRow(int RowT::* groupField, int group, int RowT::* levelField, int level) {
     return std::ranges::any_of(RowT::GetAllData(),
                                [&](const RowT* row) { return row->*groupField == group && row->*levelField == level; });
 }
@@ -211,23 +204,19 @@ Lines ArchiveCheck::Mend(Player& player) {
 Lines ArchiveCheck::FindUnservedValues(const Player& player) {
     Lines unserved;
     const auto check = [&unserved](const char* name, const auto& record) {
-        if (!IsServed(record)) {
+        if (!IsServed(record))
             unserved.push_back(Format("{0} {1}", name, engine::ToJson(record)));
-        }
     };
     check("NextPushStage", *player.NextPushStage.Value);
     check("BattleProperty", *player.BattleProperty.Value);
     check("PlayerCombatData", *player.PlayerCombatData.Value);
     check("ExpeditionCultivateModel", *player.ExpeditionCultivateModel.Value);
-    for (const PetData& pet : player.OwnPets.Value) {
+    for (const PetData& pet : player.OwnPets.Value)
         check("OwnPets", pet);
-    }
-    for (const EquipmentData& piece : player.PlayerEquipmentSet.Value) {
+    for (const EquipmentData& piece : player.PlayerEquipmentSet.Value)
         check("PlayerEquipmentSet", piece);
-    }
-    for (const PlayerGachaRecord& record : player.GachaRecord.Value) {
+    for (const PlayerGachaRecord& record : player.GachaRecord.Value)
         check("GachaRecord", record);
-    }
     return unserved;
 }
 

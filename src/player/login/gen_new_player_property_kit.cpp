@@ -65,9 +65,8 @@ DataPtr GenNewPlayerPropertyKit::DoGenNewPlayerPropertyData() {
 
 std::vector<PetData> GenNewPlayerPropertyKit::GenPetInstData() {
     std::vector<PetData> pets;
-    for (const int id : DefaultPet) {
+    for (const int id : DefaultPet)
         pets.push_back(NewPet(id));
-    }
     return pets;
 }
 
@@ -78,9 +77,8 @@ std::vector<PetTeamInfo> GenNewPlayerPropertyKit::GenPetTeamInfo() {
         PetTeamInfoEx scheme;
         scheme.TeamSchemeId = index;
         int next = ViRandom::Value(0, PetCount);
-        for (const EntryDockPosTag dock : PetTeamInfoEx::PetDocks) {
+        for (const EntryDockPosTag dock : PetTeamInfoEx::PetDocks)
             scheme.SetPetInstId(dock, TeamPetTemplateSet[next++ % PetCount]);
-        }
         schemes.push_back(scheme.Clone());
     }
     schemes.front().TeamSchemeBeSlt = 1;

@@ -52,9 +52,8 @@ void CreateNewPlayer() {
 }
 
 void PollPacker() {
-    if (const PackArchiveStageTag stage = Router::PackTaskStage(); stage != PackArchiveStageTag::Packing) {
+    if (const PackArchiveStageTag stage = Router::PackTaskStage(); stage != PackArchiveStageTag::Packing)
         Go(stage == PackArchiveStageTag::PackSuccess ? PackPlayerArchiveSuccess : PackPlayerArchiveFail);
-    }
 }
 
 void CreateWhenOnline() {
@@ -73,23 +72,19 @@ void PollLoader() {
 }
 
 void PollUnPacker() {
-    if (const UnPackArchiveStageTag stage = Router::UnPackTaskStage(); stage != UnPackArchiveStageTag::UnPacking) {
+    if (const UnPackArchiveStageTag stage = Router::UnPackTaskStage(); stage != UnPackArchiveStageTag::UnPacking)
         Go(stage == UnPackArchiveStageTag::UnPackSuccess ? UnPackPlayerArchiveSuccess : UnPackPlayerArchiveFail);
-    }
 }
 
 bool MakePlayable(LocalPlayerPropertyData& player) {
     const std::vector<std::string> mends = ArchiveCheck::Mend(player);
     const std::vector<std::string> unserved = ArchiveCheck::FindUnservedValues(player);
-    for (const std::string& value : unserved) {
+    for (const std::string& value : unserved)
         Log::Error("[Player Archive Value NOT In Tables][{0}]", value);
-    }
-    if (!unserved.empty()) {
+    if (!unserved.empty())
         return false;
-    }
-    for (const std::string& mend : mends) {
+    for (const std::string& mend : mends)
         Log::Warning("[Player Archive Mended][{0}]", mend);
-    }
     ArchiveCheck::MendsAwaitSave = !mends.empty();
     return true;
 }
@@ -115,9 +110,8 @@ void UpgradeVersion() {
 }
 
 void RunEndAction() {
-    if (const auto endAction = std::exchange(State().endAction, nullptr)) {
+    if (const auto endAction = std::exchange(State().endAction, nullptr))
         endAction();
-    }
 }
 
 } // namespace
@@ -188,9 +182,8 @@ void Login::ShutOff() {
 
 void Login::StartLoginTask(std::function<void()> loginEndAction) {
     State().endAction = std::move(loginEndAction);
-    if (StageToken() == StandBy || LoginHasFailed()) {
+    if (StageToken() == StandBy || LoginHasFailed())
         Go(CheckNetworkStatusBeforeAuthentication);
-    }
 }
 
 bool Login::LoginHasFailed() {
@@ -204,14 +197,12 @@ std::shared_ptr<LocalPlayerPropertyData> Login::TempPropertyDataInstInLoginProgr
 }
 
 void Login::DepositTempPropertyDataInstInLoginProgress(std::shared_ptr<LocalPlayerPropertyData> workingPropertyData) {
-    if (!workingPropertyData || workingPropertyData == State().preparedData) {
+    if (!workingPropertyData || workingPropertyData == State().preparedData)
         return;
-    }
     const auto previous = std::exchange(State().preparedData, std::move(workingPropertyData));
     // A login that was shut off just after installing its data still holds the live object.
-    if (previous && previous != LocalPlayerPropertyDataWidget::Property()) {
+    if (previous && previous != LocalPlayerPropertyDataWidget::Property())
         previous->Dispose();
-    }
 }
 
 void Login::EraseTempPropertyData() {

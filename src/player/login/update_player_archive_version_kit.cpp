@@ -19,17 +19,15 @@ bool UpdatePlayerArchiveVersionKit::NeedUpdatePlayerPropertyData(const LocalPlay
 }
 
 DataPtr UpdatePlayerArchiveVersionKit::UpdatePlayerPropertyData(const LocalPlayerPropertyData* propertyData) {
-    if (!NewVersionPlayerPropertyData()) {
+    if (!NewVersionPlayerPropertyData())
         NewVersionPlayerPropertyData() = DoUpdatePlayerPropertyData(propertyData);
-    }
     return NewVersionPlayerPropertyData();
 }
 
 DataPtr UpdatePlayerArchiveVersionKit::DoUpdatePlayerPropertyData(const LocalPlayerPropertyData* propertyData) {
     DataPtr copy = Clone(propertyData);
-    if (copy) {
+    if (copy)
         copy->PROPERTYVERSION = PropertyVersionConst::PropertyVersionTag;
-    }
     return copy;
 }
 

@@ -35,9 +35,8 @@ public:
 
     void Remove(int token) {
         const auto slot = std::ranges::find(slots_, token, &Slot::token);
-        if (token == Free || slot == slots_.end()) {
+        if (token == Free || slot == slots_.end())
             return;
-        }
         // Destroyed last: what the callback captured may remove further monitors.
         const Slot removed = std::exchange(*slot, Slot{});
         freeSlots_.push_back(slot - slots_.begin());
@@ -51,11 +50,9 @@ public:
 
     std::vector<int> Tokens() const {
         std::vector<int> tokens;
-        for (const Slot& slot : slots_) {
-            if (slot.token != Free) {
+        for (const Slot& slot : slots_)
+            if (slot.token != Free)
                 tokens.push_back(slot.token);
-            }
-        }
         return tokens;
     }
 
@@ -64,13 +61,11 @@ public:
     void Notify(const std::function<void(int)>& reportFailure, Args... args) const {
         for (const int token : Tokens()) {
             const auto slot = std::ranges::find(slots_, token, &Slot::token);
-            if (slot == slots_.end()) {
+            if (slot == slots_.end())
                 continue;
-            }
             const Action action = slot->action;
-            if (!Guard([&] { action(args...); })) {
+            if (!Guard([&] { action(args...); }))
                 reportFailure(token);
-            }
         }
     }
 

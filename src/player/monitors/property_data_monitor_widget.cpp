@@ -21,13 +21,11 @@ int PropertyDataMonitorTokenGenKit::GenToken() {
 }
 
 std::string PropertyDataMonitorWidget::QueryMonitorMsg() const {
-    if (!HasDataMonitor()) {
+    if (!HasDataMonitor())
         return "NULL";
-    }
     std::string message = Format("[Monitor: {0} ]", QueryMonitorCount());
-    for (const int token : monitors_.Tokens()) {
+    for (const int token : monitors_.Tokens())
         message += Format("[Id: {0} ]", token);
-    }
     return message;
 }
 
@@ -48,21 +46,18 @@ WidgetPtr PropertyDataMonitorWidgetRepo::GetDataMonitorWidget(PlayerPropertyToke
 
 WidgetPtr PropertyDataMonitorWidgetRepo::AcquireDataMonitorWidget(PlayerPropertyToken propertyToken) {
     WidgetPtr* slot = FindSlot(propertyToken);
-    if (slot && !*slot) {
+    if (slot && !*slot)
         *slot = std::make_shared<PropertyDataMonitorWidget>();
-    }
     return slot ? *slot : nullptr;
 }
 
 void PropertyDataMonitorWidgetRepo::RemoveDataMonitor(PlayerPropertyToken propertyToken, int monitorToken) {
     const WidgetPtr widget = GetDataMonitorWidget(propertyToken);
-    if (!widget) {
+    if (!widget)
         return;
-    }
     widget->RemoveDataMonitor(monitorToken);
-    if (!widget->HasDataMonitor()) {
+    if (!widget->HasDataMonitor())
         FindSlot(propertyToken)->reset();
-    }
 }
 
 } // namespace DiroDA

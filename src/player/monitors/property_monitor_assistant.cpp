@@ -6,9 +6,8 @@
 namespace DiroDA {
 
 void PropertyMonitorAssistant::ReqMonitorProperty(const PropertyTokenSet& tokenSet) {
-    for (const PlayerPropertyToken token : tokenSet) {
+    for (const PlayerPropertyToken token : tokenSet)
         TryMonitorProperty(token);
-    }
 }
 
 #define X(name, type)                                                                                                  \
@@ -24,16 +23,14 @@ int PropertyMonitorAssistant::TryAddMonitorToProperty(PlayerPropertyToken proper
     const int index = static_cast<int>(propertyToken);
     const auto data = LocalPlayerPropertyDataWidget::Property();
     MonitoredPropertyParcel* parcel = data ? data->FindMember(index) : nullptr;
-    if (!parcel) {
+    if (!parcel)
         return InvalidToken;
-    }
     if (monitorTokens_[index] != InvalidToken) {
         Log::Error("[Add Property Monitor Exception][Property Monitor Is Existed][Token: {0} ]", propertyToken);
         return monitorTokens_[index];
     }
-    if (!monitorFunc) {
+    if (!monitorFunc)
         monitorFunc = [this](const MonitoredPropertyParcel&) { MarkModifySignal(); };
-    }
     monitorTokens_[index] = parcel->AddParcelMonitor(std::move(monitorFunc));
     return monitorTokens_[index];
 }
@@ -46,9 +43,8 @@ void PropertyMonitorAssistant::TryRemoveMonitorFromProperty(PlayerPropertyToken 
 }
 
 void PropertyMonitorAssistant::RemoveAllPropertyMonitor() {
-    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo) {
+    for (const PlayerPropertyToken token : PropertyConst::PropertyTokenRepo)
         TryRemoveMonitorFromProperty(token);
-    }
 }
 
 bool PropertyMonitorAssistant::PropertyActuatorHasModifySignal() const {

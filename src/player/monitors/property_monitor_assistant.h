@@ -25,9 +25,7 @@ public:
     // the raising of the flag for that property.
 #define X(name, type)                                                                                                  \
     int AddMonitorTo##name(std::function<void(const type&)> monitorFunc = nullptr);                                    \
-    void RemoveMonitorFrom##name() {                                                                                   \
-        TryRemoveMonitorFromProperty(PlayerPropertyToken::name);                                                       \
-    }
+    void RemoveMonitorFrom##name() { TryRemoveMonitorFromProperty(PlayerPropertyToken::name); }
     PLAYER_PROPERTIES(X)
 #undef X
 
@@ -36,19 +34,11 @@ public:
     void TryRemoveMonitorFromProperty(PlayerPropertyToken propertyToken);
     void RemoveAllPropertyMonitor();
     // The flag keeps its value, and properties may be named again.
-    void Dispose() {
-        RemoveAllPropertyMonitor();
-    }
+    void Dispose() { RemoveAllPropertyMonitor(); }
 
-    void MarkModifySignal() {
-        modified_ = true;
-    }
-    void UnMarkModifySignal() {
-        modified_ = false;
-    }
-    bool HasModifySignal() const {
-        return modified_;
-    }
+    void MarkModifySignal() { modified_ = true; }
+    void UnMarkModifySignal() { modified_ = false; }
+    bool HasModifySignal() const { return modified_; }
     // True from the moment a task marks a watched property until its monitors are notified.
     bool PropertyActuatorHasModifySignal() const;
 

@@ -38,19 +38,17 @@ int TaskDelegation::ReqRegisterPlayerPropertyOperationTask(PropertyOpTask opTask
 }
 
 void TaskDelegation::ReqCancelPropertyOperationTask(int opTaskToken) {
-    if (opTaskToken == InvalidToken) {
+    if (opTaskToken == InvalidToken)
         TaskError(__func__, Format("[OpTaskToken Invalid][OpTaskToken: {0} ]", opTaskToken));
-    } else if (const auto entry = pending_.extract(opTaskToken)) {
+    else if (const auto entry = pending_.extract(opTaskToken))
         Actuator::ReqCancelPropertyOperationTask(opTaskToken);
-    } else {
+    else
         TaskError(__func__, Format("[OpTaskToken NOT In Repo][OpTaskToken: {0} ]", opTaskToken));
-    }
 }
 
 void TaskDelegation::Dispose() {
-    for (const auto& [token, task] : std::exchange(pending_, {})) {
+    for (const auto& [token, task] : std::exchange(pending_, {}))
         Actuator::ReqCancelPropertyOperationTask(token);
-    }
 }
 
 void TaskDelegation::PropertyOpTaskForwarder(LocalPlayerPropertyData& propertyData, int opTaskToken,
@@ -89,19 +87,17 @@ int MonitorDelegation::ReqRegisterOpSaveArchiveSignalMonitorTask(int opTaskToken
 }
 
 void MonitorDelegation::ReqCancelOpSaveArchiveSignalMonitorTask(int monitorToken) {
-    if (monitorToken == InvalidToken) {
+    if (monitorToken == InvalidToken)
         MonitorError(__func__, Format("[TaskToken Invalid][TaskToken: {0} ]", monitorToken));
-    } else if (const auto entry = pending_.extract(monitorToken)) {
+    else if (const auto entry = pending_.extract(monitorToken))
         Actuator::ReqCancelOpSaveArchiveSignalMonitorTask(monitorToken);
-    } else {
+    else
         MonitorError(__func__, Format("[TaskToken NOT In Repo][TaskToken: {0} ]", monitorToken));
-    }
 }
 
 void MonitorDelegation::Dispose() {
-    for (const auto& [token, task] : std::exchange(pending_, {})) {
+    for (const auto& [token, task] : std::exchange(pending_, {}))
         Actuator::ReqCancelOpSaveArchiveSignalMonitorTask(token);
-    }
 }
 
 void MonitorDelegation::OpSaveArchiveSignalMonitorTaskForwarder(int monitorToken, int opTaskTokenBeMonitor,

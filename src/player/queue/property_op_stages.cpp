@@ -46,18 +46,16 @@ void KeepLiveData() {
 
 void BeginRetryWait() {
     Failures().secondsToRetry = RetrySeconds;
-    if (!std::exchange(Failures().saveFailureReported, true)) {
+    if (!std::exchange(Failures().saveFailureReported, true))
         ArchiveTrouble::Report(ArchiveTroubleTag::CannotSave, EnumName(Queue::StageToken()));
-    }
 }
 
 // Never through a reload: the cycle's tasks have run, and their changes exist only in the live data.
 StageAction RetryFrom(PropertyOpStageTag stage) {
     return [stage] {
         Failures().secondsToRetry -= Time::UnscaledDelta();
-        if (Failures().secondsToRetry <= 0) {
+        if (Failures().secondsToRetry <= 0)
             Go(stage);
-        }
     };
 }
 
@@ -74,9 +72,8 @@ void PollUnPack() {
 }
 
 void InstallUnPackedData() {
-    if (!ArchiveCheck::MendsAwaitSave) {
+    if (!ArchiveCheck::MendsAwaitSave)
         LiveData::ReqTransferLocalPlayerPropertyToAdmin(Router::AcquirePropertyDataFromUnPacker());
-    }
     Router::EraseUnPacker();
 }
 
@@ -103,9 +100,8 @@ void EndSave() {
 void Queue::BootUp() {
     BootUpBasalFsmWidget("PlayerPropertyOpActuator");
     static bool holdsQuit = false;
-    if (!std::exchange(holdsQuit, true)) {
+    if (!std::exchange(holdsQuit, true))
         engine::Application::HoldQuitWhile(SaveIsInFlight);
-    }
 }
 
 void Queue::ShutOff() {
@@ -113,9 +109,8 @@ void Queue::ShutOff() {
 }
 
 void Queue::ReqBeginOpTask() {
-    if (StageToken() == StandBy) {
+    if (StageToken() == StandBy)
         Go(IdleForNextOpTask);
-    }
 }
 
 bool Queue::SaveIsInFlight() {
@@ -192,9 +187,8 @@ Queue::StageTable Queue::Stages() {
 }
 
 void Queue::DoEnter_DispatchPropertyOperationRequest() {
-    if (!HasPropertyOperationTask() && !Failures().mustRewrite) {
+    if (!HasPropertyOperationTask() && !Failures().mustRewrite)
         Go(DoNotifyPropertyMonitor);
-    }
 }
 
 void Queue::DoTick_DispatchPropertyOperationRequest() {

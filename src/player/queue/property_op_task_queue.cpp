@@ -43,11 +43,10 @@ QueueState& Queue() {
 
 // A parcel leaves its list before it is run or destroyed, because either may register or cancel others.
 template <class ParcelT>
-std::optional<ParcelT> TakeFirst(std::list<ParcelT>& parcels, int ParcelT::*key, int value) {
+std::optional<ParcelT> TakeFirst(std::list<ParcelT>& parcels, int ParcelT::* key, int value) {
     const auto found = std::ranges::find(parcels, value, key);
-    if (found == parcels.end()) {
+    if (found == parcels.end())
         return std::nullopt;
-    }
     ParcelT parcel = std::move(*found);
     parcels.erase(found);
     return parcel;
@@ -80,9 +79,8 @@ void OpActuator::ReqCancelPropertyOperationTask(int opTaskToken) {
         Log::Error("[ReqCancelPropertyOperationTask Error][OpTaskToken Invalid]");
         return;
     }
-    if (TakeFirst(Queue().tasks, &TaskParcel::token, opTaskToken) || opTaskToken == Queue().runningToken) {
+    if (TakeFirst(Queue().tasks, &TaskParcel::token, opTaskToken) || opTaskToken == Queue().runningToken)
         ReqCancelEntireOpSaveArchiveSignalMonitorTaskWithTgtOpTaskToken(opTaskToken);
-    }
 }
 
 int OpActuator::ReqRegisterOpSaveArchiveSignalMonitorTask(int opTaskTokenBeMonitor,
@@ -130,9 +128,8 @@ bool OpActuator::HasPropertyOperationTask() {
 }
 
 bool OpActuator::HasTgtOpTaskToken(int opToken) {
-    if (opToken == InvalidToken || !HasPropertyOperationTask()) {
+    if (opToken == InvalidToken || !HasPropertyOperationTask())
         return false;
-    }
     return opToken == Queue().runningToken || std::ranges::count(Queue().tasks, opToken, &TaskParcel::token) > 0;
 }
 
@@ -149,9 +146,8 @@ bool OpActuator::HasTgtOpTaskBeImpSignal(int opToken) {
 }
 
 void OpActuator::MarkPropertyOpTaskBeImpSignal(int opToken) {
-    if (opToken != InvalidToken) {
+    if (opToken != InvalidToken)
         Queue().executedTokens.push_back(opToken);
-    }
 }
 
 void OpActuator::ErasePropertyOpTaskBeImpSignal() {
@@ -178,16 +174,14 @@ void OpActuator::TryDispatcherPropertyOperationTask(LocalPlayerPropertyData* pro
 }
 
 void OpActuator::TryNotifyOpTaskSaveArchiveSignal(LocalPlayerPropertyData* propertyDataInst) {
-    if (!propertyDataInst) {
+    if (!propertyDataInst)
         return;
-    }
     // A monitor may register another on a task whose turn has passed, hence the repeat.
     const std::vector<int> executedTokens = Queue().executedTokens;
     for (bool ranAny = true; ranAny;) {
         ranAny = false;
-        for (const int token : executedTokens) {
+        for (const int token : executedTokens)
             ranAny |= TryNotifyTgtOpTaskSaveArchiveSignal(token, *propertyDataInst);
-        }
     }
     ErasePropertyOpTaskBeImpSignal();
 }

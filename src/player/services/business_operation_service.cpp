@@ -7,9 +7,8 @@ void BusinessOperationServiceStub::NotifyReqImpBusinessOperation() {
     try {
         OnImpBusinessOperation();
     } catch (...) {
-        if (OpStage == BusinessOpStageTag::OpOnImp) {
+        if (OpStage == BusinessOpStageTag::OpOnImp)
             MarkOpFail();
-        }
         throw;
     }
 }

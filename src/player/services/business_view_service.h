@@ -81,15 +81,13 @@ public:
     void MarkData(ValT data) { OnMarkData = std::move(data); }
 
     void TrySetMarkDataFromKey(const KeyT& key) {
-        if (this->HasEntry(key)) {
+        if (this->HasEntry(key))
             OnMarkData = this->TryGetEntry(key);
-        }
     }
 
     void TrySetMarkDataAtIdx(int idx) {
-        if (idx >= 0 && idx < this->Count()) {
+        if (idx >= 0 && idx < this->Count())
             OnMarkData = this->DataSet[idx];
-        }
     }
 
     void NotifyDispose() {

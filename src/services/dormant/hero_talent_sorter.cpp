@@ -22,11 +22,10 @@ HeroTalentSorter::Chain HeroTalentSorter::Link(std::span<const Talents* const> r
         return {};
     }
     std::map<int, const Talents*> byPredecessor;
-    for (const Talents* row : rows) {
+    for (const Talents* row : rows)
         if (!byPredecessor.insert_or_assign(row->Unlockid, row).second)
             Log::Error("[Talent 数据异常][Unlockid 重复][TalentId: {0} ][Unlockid: {1} ][TalentCount: {2} ]", row->Key,
                        row->Unlockid, rows.size());
-    }
 
     Chain chain;
     while (auto next = byPredecessor.extract(chain.empty() ? FirstTalentUnlockIdVal : chain.back()->Key))

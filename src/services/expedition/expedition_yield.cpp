@@ -22,10 +22,9 @@ constexpr PoolOdds EquipOdds[] = {{7000, DropGroupData::NEquipPool},
                                   {RollRange, DropGroupData::UEquipPool}};
 
 int PoolFor(std::span<const PoolOdds> odds, int roll) {
-    for (const PoolOdds& pool : odds) {
+    for (const PoolOdds& pool : odds)
         if (roll < pool.rollBelow)
             return pool.dropGroup;
-    }
     return odds.back().dropGroup;
 }
 
@@ -34,10 +33,9 @@ IdleReward RewardOf(const ExpeditionCultivateData& expedition) {
     for (std::size_t entry = 0; entry < totals.size(); ++entry)
         totals[entry] = expedition.*ExpeditionEntryLevels[entry];
     for (int passed = 1; passed < expedition.Level; ++passed) {
-        for (const IdleData* row : Require(IdleData::GetListByLevel(passed))) {
+        for (const IdleData* row : Require(IdleData::GetListByLevel(passed)))
             if (const std::size_t entry = row->UpgradeItem - 1; entry < totals.size())
                 totals[entry] += row->Level;
-        }
     }
     const auto [gold, diamond, equipment, pet] = totals;
     return IdleData::CalcIdleReward(gold, diamond, equipment, pet);

@@ -16,7 +16,7 @@ const PlayerPropertyRow& RowAtLevel(int level) {
 
 struct Attribute {
     HeroUpgradeEntryTag tag;
-    int PlayerBattlePropertyData::*level;
+    int PlayerBattlePropertyData::* level;
     const PlayerPropertyRow& (*rowAt)(int level);
     bool isPercentage;
 };

@@ -10,9 +10,8 @@ using Operation = CatalogUpdateSource::Operation;
 using Update = AaUpdateAssetTaskActuator;
 
 bool IsRunning(const Operation& operation, float* progress = nullptr) {
-    if (progress) {
+    if (progress)
         *progress = operation->PercentComplete;
-    }
     return operation->Status == LoadStatus::None;
 }
 
@@ -27,19 +26,16 @@ bool Succeeded(const Operation& operation, std::string_view failure) {
 Routine DownloadAssets(std::shared_ptr<CatalogUpdateSource> source, CatalogUpdateSource::Names keys) {
     Update::TaskStage = CheckDownloadAssetInfo;
     const Operation size = source->QueryDownloadSize(keys);
-    while (IsRunning(size)) {
+    while (IsRunning(size))
         co_yield engine::NextFrame{};
-    }
-    if (!Succeeded(size, "Check Download Asset Info Has Exception")) {
+    if (!Succeeded(size, "Check Download Asset Info Has Exception"))
         co_return;
-    }
     Update::DownloadAssetSize = size->Size;
     if (size->Size > 0) {
         Update::TaskStage = DoDownloadAssetTask;
         const Operation download = source->Download(keys);
-        while (IsRunning(download, &Update::DownloadAssetProgressPercent)) {
+        while (IsRunning(download, &Update::DownloadAssetProgressPercent))
             co_yield engine::NextFrame{};
-        }
         Succeeded(download, "Download Asset Has Exception");
     }
 }
@@ -47,15 +43,13 @@ Routine DownloadAssets(std::shared_ptr<CatalogUpdateSource> source, CatalogUpdat
 Routine UpdateAssets(std::shared_ptr<CatalogUpdateSource> source) {
     Update::TaskStage = CheckUpdateCatalogInfo;
     const Operation check = source->CheckForUpdates();
-    while (IsRunning(check)) {
+    while (IsRunning(check))
         co_yield engine::NextFrame{};
-    }
     if (Succeeded(check, "Check Catalog Info Has Exception") && !check->Names.empty()) {
         Update::TaskStage = DoUpdateCatalogTask;
         const Operation update = source->UpdateCatalogs(check->Names);
-        while (IsRunning(update, &Update::UpdateCatalogProgressPercent)) {
+        while (IsRunning(update, &Update::UpdateCatalogProgressPercent))
             co_yield engine::NextFrame{};
-        }
         if (Succeeded(update, "Update Catalog Has Exception")) {
             const Routine download = DownloadAssets(source, update->Names);
             co_yield download;
@@ -67,9 +61,8 @@ Routine UpdateAssets(std::shared_ptr<CatalogUpdateSource> source) {
 } // namespace
 
 void Update::ReqStartAaUpdateAssetTask() {
-    if (TaskStage == WaitOp) {
+    if (TaskStage == WaitOp)
         TaskStage = UpdateAssetTaskStageTag::TaskIsEnd;
-    }
 }
 
 void Update::DoStartAaUpdateAssetTask(std::shared_ptr<CatalogUpdateSource> source) {

@@ -41,9 +41,8 @@ void AssembleNodeAction_InitBaseWidget() {
         {"BootUpSystemLogModule", SystemLogModule::StartLocalSysLogModule},
         {"InitSystemLogModule", SystemLogModule::InitSystemLogger},
     };
-    for (const auto& [tag, action] : enterActions) {
+    for (const auto& [tag, action] : enterActions)
         Logic::AddNodeActionToEnterQueue(InitBaseWidget, action, tag);
-    }
     const auto switchToEnd = [] { Logic::SwitchToTgtMainLogicNode(BaseWidgetBootUpEnd); };
     Logic::AddNodeActionToLoopQueue(InitBaseWidget, switchToEnd, "SwitchLogicNodeToBaseWidgetBootUpEnd", false);
 }
@@ -68,9 +67,8 @@ void BaseWidgetModuleBootUp::BootUp() {
 }
 
 void BaseWidgetModuleBootUp::EmitModuleBootUpCompleteEnt() {
-    if (UpdateModuleBootUp()) {
+    if (UpdateModuleBootUp())
         UpdateModuleBootUp()();
-    }
 }
 
 } // namespace DiroDA

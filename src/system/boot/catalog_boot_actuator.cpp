@@ -59,11 +59,10 @@ void CatalogBootActuator::StartCatalogBootTask() {
 void CatalogInitTaskActuator::StartCatalogInitTask() {
     AaInitTag = AaInitTaskTag::Initialize;
     engine::FrameLoop::Post([] {
-        if (engine::Catalog::IsOpen()) {
+        if (engine::Catalog::IsOpen())
             OnInitializeComplete(LoadStatus::Succeeded, {});
-        } else {
+        else
             OnInitializeComplete(LoadStatus::Failed, "the content pack is not open");
-        }
     });
 }
 

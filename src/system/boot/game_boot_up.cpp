@@ -28,9 +28,8 @@ void GameBootUp::OnStart() {
 }
 
 void BootUpSceneBgAssistant::LightBg() {
-    if (BgDock) {
+    if (BgDock)
         BgDock->SetActive(true);
-    }
 }
 
 void BootUpSceneBgAssistant::OnDestroy() {
@@ -57,9 +56,8 @@ void StubWidgetBootUp::BootUp(std::function<void()> onComplete) {
 }
 
 void StubWidgetBootUp::EmitModuleBootUpCompleteEnt() {
-    if (const auto onComplete = std::exchange(OnComplete(), nullptr)) {
+    if (const auto onComplete = std::exchange(OnComplete(), nullptr))
         onComplete();
-    }
     StubWidgetBootUpActuator::ShutOff();
 }
 

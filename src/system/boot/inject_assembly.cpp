@@ -35,23 +35,19 @@ TaskQueue AllTasks() {
 template <class TaskT>
 TaskQueue MakeQueue(std::span<const char* const> names) {
     TaskQueue queue;
-    for (const char* name : names) {
-        if (std::string address = InjectAssemblyActuator::BuildAssemblyAssetSignature(name); !address.empty()) {
+    for (const char* name : names)
+        if (std::string address = InjectAssemblyActuator::BuildAssemblyAssetSignature(name); !address.empty())
             queue.push_back(std::make_shared<TaskT>(std::move(address)));
-        }
-    }
     return queue;
 }
 
 void Dispatch(TaskQueue& queue) {
-    if (queue.empty()) {
+    if (queue.empty())
         return;
-    }
-    if (queue.front()->CanDoInjectAssemblyTask()) {
+    if (queue.front()->CanDoInjectAssemblyTask())
         queue.front()->StartInjectAssembly();
-    } else if (queue.front()->InjectAssemblyTaskIsEnd()) {
+    else if (queue.front()->InjectAssemblyTaskIsEnd())
         queue.pop_front();
-    }
 }
 
 std::string Details(const Task& task, InjectTaskStageTag stage) {
@@ -122,9 +118,8 @@ void Task::Dispose() {
 }
 
 void Task::ReleaseStream() {
-    if (const auto stream = std::exchange(stream_, nullptr)) {
+    if (const auto stream = std::exchange(stream_, nullptr))
         stream->Dispose();
-    }
     std::exchange(load_, {}).Release();
 }
 
@@ -151,9 +146,8 @@ std::string InjectAssemblyActuator::BuildAssemblyAssetSignature(std::string_view
 }
 
 void InjectAssemblyActuator::StartLoadAssemblyAssetTask() {
-    for (const auto& task : AllTasks()) {
+    for (const auto& task : AllTasks())
         task->StartLoadAndUnPackAssembly();
-    }
 }
 
 bool InjectAssemblyActuator::LoadAssemblyAssetTaskIsEnd() {
@@ -187,9 +181,8 @@ void InjectAssemblyActuator::MarkHotUpdateAss(std::shared_ptr<const InjectedAsse
 }
 
 void InjectAssemblyActuator::Erase() {
-    for (const auto& task : AllTasks()) {
+    for (const auto& task : AllTasks())
         task->Dispose();
-    }
     State() = {};
 }
 

@@ -33,9 +33,8 @@ private:
     friend struct engine::FieldTraits<Nullable>;
 
     static auto& Present(auto& record) {
-        if (!record) {
+        if (!record)
             throw std::runtime_error("The record " + engine::TypeName<T>() + " is absent");
-        }
         return *record;
     }
 

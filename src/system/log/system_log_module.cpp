@@ -51,18 +51,16 @@ std::string Header() {
     const auto reports = std::exchange(engine::Device::CrashReports(), {});
     if (!reports.empty()) {
         lines.push_back(Format(">>[EXPORT CRASH REPORTS][NUM: {0} ]<<", reports.size()));
-        for (const engine::CrashReport& report : reports) {
+        for (const engine::CrashReport& report : reports)
             lines.insert(lines.end(), {" ", report.Time.ToString(FileTimePattern), OrElse(report.Text, " "), " "});
-        }
         lines.emplace_back(">>[CRASH REPORTS EXPROT END]<<");
     }
     return ByteOrderMark + engine::Join(lines, "\n") + "\n";
 }
 
 void AppendBlock(const std::string& title, const std::string& message, const std::string& stackTrace) {
-    if (State().appending || !SystemLogModule::VerifyLocalSystemLogFile()) {
+    if (State().appending || !SystemLogModule::VerifyLocalSystemLogFile())
         return;
-    }
     State().appending = true;
     // Reporting a failure here would come straight back, so it is swallowed.
     const auto append = [&] {
@@ -73,8 +71,7 @@ void AppendBlock(const std::string& title, const std::string& message, const std
         }
         file << '\n';
     };
-    Guard(
-        append, [](const std::exception&) {}, GuardOrder::ReportOnly);
+    Guard(append, [](const std::exception&) {}, GuardOrder::ReportOnly);
     State().appending = false;
 }
 
@@ -96,9 +93,8 @@ void SystemLogModule::DelUnusedLogFile() {
     std::erase_if(files,
                   [](const fs::path& file) { return file.stem().string().find(LogFileMainName) == std::string::npos; });
     // The names sort by their time stamps.
-    for (std::size_t i = 0; i + MaxStoredLogFileCount < files.size(); ++i) {
+    for (std::size_t i = 0; i + MaxStoredLogFileCount < files.size(); ++i)
         fs::remove(files[i]);
-    }
 }
 
 void SystemLogModule::ReportException(const std::string& condition, const std::string& stackTrace, LogKind type) {
@@ -166,9 +162,8 @@ std::string SystemLogModule::DeviceMessage() {
         {"MemoryLevel", RenderQualityManager::MemoryLevelMessage()},
     };
     std::string text = Format("[[ Engine Version ]: [ Version :  {0} ]][[ Device Info ]: ", device.EngineVersion);
-    for (const auto& [name, value] : fields) {
+    for (const auto& [name, value] : fields)
         text += Format("[ {0} : {1} ]", name, value);
-    }
     return text + "]";
 }
 
@@ -185,9 +180,8 @@ std::string SystemLogModule::MemoryInfo() {
         {"Total Managed", memory.TotalReserved + memory.HeapSize},
     };
     std::string text = "#[ ";
-    for (const auto& [name, bytes] : fields) {
+    for (const auto& [name, bytes] : fields)
         text += Format("[{0}: {1:F2} MB]", name, static_cast<double>(bytes) / Megabyte);
-    }
     return text + " ]#";
 }
 

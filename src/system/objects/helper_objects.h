@@ -26,23 +26,20 @@ public:
     }
 
     void Discard(Ref<AgentT> agent) {
-        if (!agent || !std::exchange(agent->Used, false)) {
+        if (!agent || !std::exchange(agent->Used, false))
             return;
-        }
-        if (ManagerT::ReturnsToRoot && agent->Owner().Parent() != root_) {
+        if (ManagerT::ReturnsToRoot && agent->Owner().Parent() != root_)
             agent->Owner().SetParent(root_);
-        }
         agent->Owner().SetActive(false);
         available_.push_back(agent);
     }
 
     // An object that is not one of the pool's is destroyed.
     void Discard(Ref<SceneObject> object) {
-        if (const Ref<AgentT> agent = object ? object->GetComponent<AgentT>() : nullptr) {
+        if (const Ref<AgentT> agent = object ? object->GetComponent<AgentT>() : nullptr)
             Discard(agent);
-        } else if (object) {
+        else if (object)
             object->Destroy();
-        }
     }
 
 protected:

@@ -11,19 +11,16 @@ void iMemoryEventInterface::UnregisterListenMemoryEvent() {
 }
 
 void cMemoryMonitor::RegisterListenMemoryEvent(iMemoryEventInterface* listener) {
-    if (!listener) {
+    if (!listener)
         return;
-    }
-    if (listener->mMemoryListenerID == 0) {
+    if (listener->mMemoryListenerID == 0)
         listener->mMemoryListenerID = MemoryIndexID();
-    }
     MemoryEventListenerDict().emplace(listener->mMemoryListenerID, listener);
 }
 
 void cMemoryMonitor::UnregisterListenMemoryEvent(iMemoryEventInterface* listener) {
-    if (listener && listener->mMemoryListenerID != 0) {
+    if (listener && listener->mMemoryListenerID != 0)
         MemoryEventListenerDict().erase(listener->mMemoryListenerID);
-    }
 }
 
 // Never destroyed, so that a singleton may still unregister while the process exits.

@@ -18,11 +18,10 @@ std::string LevelText(int level, const std::array<const char*, 3>& names) {
 void Quality::PreSetRenderQuality() {
     Level = RenderLevel::LOWEND;
     const int stored = Store::GetInt(RenderLevelSettingKey, RenderLevelNum(Level));
-    if (stored < 0 || stored >= RenderLevelNum(RenderLevel::RenderLevel_MAX)) {
+    if (stored < 0 || stored >= RenderLevelNum(RenderLevel::RenderLevel_MAX))
         Store::DeleteKey(RenderLevelSettingKey);
-    } else {
+    else
         Level = RenderLevelEnum(stored);
-    }
 }
 
 void Quality::StartRenderQuality() {
@@ -36,9 +35,8 @@ void Quality::StartRenderQuality() {
 
 Quality::MemeoryLevel Quality::EvaluateMemeoryLevel() {
     const int megabytes = MachineMemorySize();
-    if (megabytes <= SystemMemorySizeMax_LowMemoryLevel_Android) {
+    if (megabytes <= SystemMemorySizeMax_LowMemoryLevel_Android)
         return MemeoryLevel::LOW;
-    }
     return megabytes > SystemMemorySizeMax_MiddleMemoryLevel_Android ? MemeoryLevel::HIGH : MemeoryLevel::MIDDLE;
 }
 

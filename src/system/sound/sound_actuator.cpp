@@ -41,9 +41,8 @@ Ref<SceneObject> InstantiateUnderDock(const std::string& templateName) {
 
 template <class TagT>
 void PlayTag(TagT tag) {
-    if (NamesSound(tag)) {
+    if (NamesSound(tag))
         SoundActuator::PlaySound2D(EnumName(tag));
-    }
 }
 
 } // namespace
@@ -56,9 +55,8 @@ void SoundActuator::BootUp() {
 }
 
 void SoundActuator::TryLoadBank() {
-    for (const char* bankName : {"Music", "GeneralUI", "Battle"}) {
+    for (const char* bankName : {"Music", "GeneralUI", "Battle"})
         LoadSoundBank(bankName);
-    }
 }
 
 void SoundActuator::TryLoadMuteSetting() {
@@ -69,17 +67,15 @@ void SoundActuator::TryLoadMuteSetting() {
     }
     for (const MuteSetting& setting : MuteSettings) {
         const std::string word = Store::GetString(setting.key);
-        if (word == setting.offWord || word == setting.onWord) {
+        if (word == setting.offWord || word == setting.onWord)
             *setting.muted = word == setting.offWord;
-        }
     }
     ConferMuteTagToSound();
 }
 
 void SoundActuator::PlaySound2D(const std::string& eventName) {
-    if (!SoundTagIsIllegal(eventName)) {
+    if (!SoundTagIsIllegal(eventName))
         engine::Audio::PostEvent(eventName, Global2DSound);
-    }
 }
 
 void SoundActuator::ReqPlayBattleSound(BattleEventTag battleEventTag) {
@@ -97,27 +93,24 @@ void SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag generalUiEventTag) {
 void SoundActuator::ReqPlayHitSound(const std::string& prefix, HitSoundSuffixTag suffixTag,
                                     const std::string& suffixStr, bool ignorePrefix, HitSoundSuffixSltTag sltTag) {
     const std::string usedPrefix = ignorePrefix ? std::string() : prefix;
-    if (sltTag == HitSoundSuffixSltTag::UseHitSoundSuffixTag) {
+    if (sltTag == HitSoundSuffixSltTag::UseHitSoundSuffixTag)
         ReqPlayHitSound(usedPrefix, suffixTag);
-    } else if (sltTag == HitSoundSuffixSltTag::UseInputString) {
+    else if (sltTag == HitSoundSuffixSltTag::UseInputString)
         ReqPlayHitSound(usedPrefix, suffixStr);
-    }
 }
 
 void SoundActuator::ReqPlayHitSound(const std::string& prefix, HitSoundSuffixTag suffixTag) {
-    if (NamesSound(suffixTag)) {
+    if (NamesSound(suffixTag))
         ReqPlayHitSound(prefix, EnumName(suffixTag));
-    } else {
+    else
         Log::Error("[Sound Error][Suffix Tag Is Illegal][Prefix: {0} ][{1}]", prefix, suffixTag);
-    }
 }
 
 void SoundActuator::ReqPlayHitSound(const std::string& prefix, const std::string& suffix) {
-    if (const std::string& eventName = AcquireHitEventFullTag(prefix, suffix); !eventName.empty()) {
+    if (const std::string& eventName = AcquireHitEventFullTag(prefix, suffix); !eventName.empty())
         PlaySound2D(eventName);
-    } else {
+    else
         Log::Error("[Sound Error][Acquire Hit Sound Full Tag Is NULL][Prefix: {0} ]", prefix);
-    }
 }
 
 const std::string& SoundActuator::AcquireHitEventFullTag(const std::string& prefix, const std::string& suffix) {
@@ -130,34 +123,29 @@ const std::string& SoundActuator::AcquireHitEventFullTag(const std::string& pref
         return none;
     }
     std::string& name = namesByPrefixAndSuffix[usedPrefix][suffix];
-    if (name.empty()) {
+    if (name.empty())
         name = usedPrefix + (usedPrefix.empty() ? "" : "_") + "hit_by_" + suffix;
-    }
     return name;
 }
 
 void SoundActuator::LoadSoundBank(const std::string& bankName) {
-    if (!SoundTagIsIllegal(bankName)) {
+    if (!SoundTagIsIllegal(bankName))
         engine::Audio::LoadBank(bankName);
-    }
 }
 
 void SoundActuator::UnloadSoundBank(const std::string& bankName) {
-    if (!SoundTagIsIllegal(bankName)) {
+    if (!SoundTagIsIllegal(bankName))
         engine::Audio::UnloadBank(bankName);
-    }
 }
 
 void SoundActuator::SetSwitch2D(const std::string& switchGroup, const std::string& switchState) {
-    if (!SoundTagIsIllegal(switchGroup) && !SoundTagIsIllegal(switchState)) {
+    if (!SoundTagIsIllegal(switchGroup) && !SoundTagIsIllegal(switchState))
         engine::Audio::SetSwitch(switchGroup, switchState, Global2DSound);
-    }
 }
 
 void SoundActuator::SetState(const std::string& stateGroup, const std::string& state) {
-    if (!SoundTagIsIllegal(stateGroup) && !SoundTagIsIllegal(state)) {
+    if (!SoundTagIsIllegal(stateGroup) && !SoundTagIsIllegal(state))
         engine::Audio::SetState(stateGroup, state);
-    }
 }
 
 void SoundActuator::SetSoundMuteTag(bool isMute) {
@@ -173,15 +161,13 @@ void SoundActuator::SetMusicMuteTag(bool isMute) {
 }
 
 void SoundActuator::SaveMuteTag() {
-    for (const MuteSetting& setting : MuteSettings) {
+    for (const MuteSetting& setting : MuteSettings)
         Store::SetString(setting.key, setting.Word());
-    }
 }
 
 void SoundActuator::ConferMuteTagToSound() {
-    for (const MuteSetting& setting : MuteSettings) {
+    for (const MuteSetting& setting : MuteSettings)
         PlaySound2D(setting.Word());
-    }
 }
 
 bool SoundActuator::SoundTagIsIllegal(std::string_view tag) {

@@ -16,18 +16,16 @@ void SoundEventAssistant::TrySendSoundEvent() {
                    CommonAux::PATH(this));
     };
     const auto send = [&refuse](auto tag, auto play) {
-        if (NamesSound(tag)) {
+        if (NamesSound(tag))
             play(tag);
-        } else {
+        else
             refuse(Format("[{0}]", tag));
-        }
     };
 
     switch (EventSltTag) {
     case SoundEventSltTag::Custom:
-        if (SoundActuator::SoundTagIsIllegal(CustomEvent)) {
+        if (SoundActuator::SoundTagIsIllegal(CustomEvent))
             return refuse("");
-        }
         return SoundActuator::PlaySound2D(CustomEvent);
     case SoundEventSltTag::Battle:
         return send(BattleEvent, SoundActuator::ReqPlayBattleSound);

@@ -63,17 +63,15 @@ TimeStampData DateTimeSvr::StampOf(DateTime dateTime) {
 }
 
 DateTime DateTimeSvr::CreateDateTimeFormTimeStamp(const Nullable<TimeStampData>& timeStamp) {
-    if (!timeStamp) {
+    if (!timeStamp)
         return UtcNow();
-    }
     const TimeStampData& stamp = *timeStamp;
     return DateTime(stamp.YearMark, stamp.MonthMark, stamp.DayMark, stamp.HourMark, stamp.MinuteMark, stamp.SecondMark);
 }
 
 void DateTimeSvr::MarkDateTimeToTimeStamp(Nullable<TimeStampData>& timeStamp, DateTime dateTime) {
-    if (timeStamp) {
+    if (timeStamp)
         timeStamp = CreateTimeStampFromDateTime(dateTime);
-    }
 }
 
 void DateTimeSvr::MarkUtcNowToTimeStamp(Nullable<TimeStampData>& timeStamp) {

@@ -46,9 +46,8 @@ void ReportTimerError(std::string_view reason, std::uint32_t id) {
 }
 
 void CreateNewTimerExcutorInstance() {
-    for (int i = 0; i < TimerAddCount; ++i) {
+    for (int i = 0; i < TimerAddCount; ++i)
         Pool().standby.push_back(&Pool().timers.emplace_back());
-    }
 }
 
 std::uint32_t TimerUniqueID() {
@@ -63,9 +62,8 @@ std::uint32_t Arm(TimeDispatcher::TimerEvent handler, const TimeDispatcher::Payl
         Log::Error("<<|Timer Error|>> --  < TIMER EVENT HANDLER是空值 >");
         return TimeDispatcher::ErrorUniqueTimerID;
     }
-    if (Pool().standby.empty()) {
+    if (Pool().standby.empty())
         CreateNewTimerExcutorInstance();
-    }
     const std::uint32_t id = TimerUniqueID();
     if (!Pool().ticking.emplace(id, Pool().standby.back()).second) {
         ReportTimerError("TIMER IS ALLREADY IN DICT", id);
@@ -83,20 +81,17 @@ std::uint32_t Arm(TimeDispatcher::TimerEvent handler, const TimeDispatcher::Payl
 void Tick(cTimeExcutor& timer, float delta) {
     timer.left.seconds -= delta;
     --timer.left.frames;
-    if (timer.left.seconds >= 0 && timer.left.frames >= 0) {
+    if (timer.left.seconds >= 0 && timer.left.frames >= 0)
         return;
-    }
     const cTimeExcutor fired = timer;
     const bool returned = Guard([&fired] { fired.handler(engine::Scene::Age(), fired.payload); });
     // The handler may have discarded this timer, and the executor may already carry another.
-    if (timer.id != fired.id) {
+    if (timer.id != fired.id)
         return;
-    }
-    if (returned && timer.loop) {
+    if (returned && timer.loop)
         timer.left = timer.length;
-    } else {
+    else
         TimeDispatcher::Discard(timer.id);
-    }
 }
 
 } // namespace
@@ -113,27 +108,24 @@ TimeDispatcher& TimeDispatcher::Instance() {
 }
 
 void TimeDispatcher::Init() {
-    for (int i = 0; i < GameStartInitTimerCount; ++i) {
+    for (int i = 0; i < GameStartInitTimerCount; ++i)
         CreateNewTimerExcutorInstance();
-    }
 }
 
 std::uint32_t TimeDispatcher::Timer(TimerEvent eventHandle, Payload timerEvent, Seconds length, bool loopMode) {
     const float seconds = std::max(0.0f, length.value);
     const Length armed = seconds > 0 ? Length{.seconds = seconds} : Length{.frames = loopMode ? 1 : 0};
     const std::uint32_t id = Arm(std::move(eventHandle), timerEvent, armed, loopMode);
-    if (timerEvent && id != ErrorUniqueTimerID) {
+    if (timerEvent && id != ErrorUniqueTimerID)
         timerEvent->TimeTicker = seconds;
-    }
     return id;
 }
 
 std::uint32_t TimeDispatcher::TimerByFrame(TimerEvent eventHandle, Payload timerEvent, Frames length, bool loopMode) {
     const int frames = std::max(0, length.value);
     const std::uint32_t id = Arm(std::move(eventHandle), timerEvent, {.frames = frames}, loopMode);
-    if (timerEvent && id != ErrorUniqueTimerID) {
+    if (timerEvent && id != ErrorUniqueTimerID)
         timerEvent->FrameTicker = frames;
-    }
     return id;
 }
 
@@ -151,11 +143,9 @@ TimeDispatcher::Payload TimeDispatcher::Discard(std::uint32_t uniqueID) {
 void TimeDispatcher::Ticker() {
     TimerPool& pool = Pool();
     const float delta = Time::Delta();
-    for (std::size_t i = 0; !pool.ticking.empty() && i < pool.timers.size(); ++i) {
-        if (pool.timers[i].id != ErrorUniqueTimerID) {
+    for (std::size_t i = 0; !pool.ticking.empty() && i < pool.timers.size(); ++i)
+        if (pool.timers[i].id != ErrorUniqueTimerID)
             Tick(pool.timers[i], delta);
-        }
-    }
 }
 
 std::size_t TimeDispatcher::ExecutorCount() {

@@ -96,7 +96,7 @@ void UITokenOcxProxy::InitOCXDict() {
     if (nodes_)
         return;
     nodes_.emplace().reserve(rows_.size());
-    for (const auto& [tag, node] : rows_) {
+    for (const auto& [tag, node] : rows_)
         if (tag.empty())
             Log::Error("[RootToken: {0} ][OCX 名称无效][ {1} ]", UiRootToken(),
                        node ? QueryPath(node) : "*[Go Is Miss]*");
@@ -106,7 +106,6 @@ void UITokenOcxProxy::InitOCXDict() {
         else if (const auto [stored, added] = nodes_->emplace(tag, node); !added)
             Log::Error("[RootToken: {0} ][OCX Tag 重名][OcxTag: {1} ][ {2} :: {3} ]", UiRootToken(), tag,
                        QueryPath(stored->second), QueryPath(node));
-    }
 }
 
 bool UITokenOcxProxy::VerifyOCX(std::string_view tag) {

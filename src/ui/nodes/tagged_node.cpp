@@ -29,10 +29,9 @@ std::vector<std::string> UiNodeHost::MissingFrom(UITokenOcxProxy& proxy) const {
             missing.emplace_back(node->tag_);
             continue;
         }
-        for (const ControlKind* kind : node->kinds_) {
+        for (const ControlKind* kind : node->kinds_)
             if (kind && !kind->isOn(*proxy.QueryOCX(node->tag_)))
                 missing.push_back(Format("{0} on {1}", TypeName(kind->type), node->tag_));
-        }
     }
     std::ranges::reverse(missing);
     return missing;
@@ -59,14 +58,13 @@ Ref<Transform> TaggedNode::Tran() {
 
 void TaggedNode::Erase() {
     node_ = nullptr;
-    for (const Ref<Component>& control : std::exchange(controls_, {})) {
+    for (const Ref<Component>& control : std::exchange(controls_, {}))
         if (const auto button = control.As<engine::Button>())
             button->onClick.Clear();
         else if (const auto toggle = control.As<engine::Toggle>())
             toggle->onValueChanged.Clear();
         else if (const auto slider = control.As<engine::Slider>())
             slider->onValueChanged.Clear();
-    }
 }
 
 void TaggedNode::SetActive(bool active) {

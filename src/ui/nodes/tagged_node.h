@@ -107,10 +107,9 @@ public:
 
     template <class T>
     Ref<T> Get() {
-        for (const Ref<Component>& cached : controls_) {
+        for (const Ref<Component>& cached : controls_)
             if (const Ref<T> control = cached.As<T>())
                 return control;
-        }
         const Ref<T> control = host_.TryGetOcx<T>(tag_);
         if (control)
             controls_.push_back(control);

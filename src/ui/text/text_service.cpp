@@ -41,10 +41,9 @@ void UiTokenTextSvr::ReqLoadUiKetTextContent(const std::string& regionSuffix) {
 
 void UiTokenTextSvr::ReadyUiKeyTextRepo() {
     Erase();
-    for (const Dialogue* row : Dialogue::GetAllData()) {
+    for (const Dialogue* row : Dialogue::GetAllData())
         if (!engine::IsBlank(row->DialogueContent))
             TheTexts().byKey.emplace(row->Key, row->DialogueContent);
-    }
 }
 
 void UiTokenTextSvr::Erase() {
@@ -67,7 +66,7 @@ std::string UiTokenTextSvr::TryGenText(std::span<const Arg> args) {
     if (args.empty())
         Log::Error("[Gen Text Exception][Text Args Set Is NULL! ][Dialogue: {0} ]", TheTexts().logText);
     std::string text;
-    for (size_t i = 0; i < args.size(); ++i) {
+    for (size_t i = 0; i < args.size(); ++i)
         if (const auto key = args[i].Get<int32_t>())
             text += ImpTryGetTokenText(*key);
         else if (const auto literal = args[i].Get<std::string>())
@@ -75,7 +74,6 @@ std::string UiTokenTextSvr::TryGenText(std::span<const Arg> args) {
         else
             Log::Error("[Gen Text Exception][{0}! ][ArgIdx: {1} ][Dialogue: {2} ]",
                        args[i].HasValue() ? "Arg Type NOT Int Or String" : "Text Arg Is NULL", i, TheTexts().logText);
-    }
     return text;
 }
 

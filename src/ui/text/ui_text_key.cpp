@@ -30,10 +30,9 @@ void UiTextKey::SetTextToCtl() {
         UiTextCtl = Owner().GetComponent<engine::RichLabel>();
     if (UiTextCtl)
         UiTextCtl->text = text_.value_or("");
-    for (const auto& label : AdditionTextCtl) {
+    for (const auto& label : AdditionTextCtl)
         if (label)
             label->text = text_.value_or("");
-    }
 }
 
 void UiTextKey::SetTextColor(Color color) {

@@ -39,10 +39,9 @@ bool AcceptPopup(View popup, std::string_view whenNotListed) {
 }
 
 void Close(const UIManager::Views& popups) {
-    for (const View popup : popups) {
+    for (const View popup : popups)
         if (Popups().Remove(popup)) // unless the close of an earlier one has closed it
             ViewStore::Close(popup);
-    }
     if (!popups.empty())
         Popups().SortIfSeveral();
 }
@@ -72,10 +71,9 @@ View UIManager::QuerySlavePopupUIViewWithUIViewName(View master, const std::stri
         return Popups().Refuse("[MasterUIView为空]");
     if (name.empty())
         return Popups().Refuse("[PopupUIView Name无效]");
-    for (const View popup : PopupsOf(master)) {
+    for (const View popup : PopupsOf(master))
         if (popup->UIViewName() == name)
             return popup;
-    }
     return {};
 }
 

@@ -59,11 +59,10 @@ void UIViewContextAdapter::onOpen(const UiArgs& args) {
 }
 
 void UIViewContextAdapter::onClose() {
-    if (logic_) {
+    if (logic_)
         for (const auto step : {&Logic::NotifyLordUiOnClose, &Logic::DisAssemblyUiDomain, &Logic::onClose,
                                 &Logic::DisAssemblyCtlAssistant})
             Guard([&] { Step(logic_, step); });
-    }
     EraseUiTimerWidget();
     // Whatever closed the screen may be the screen's own code, so the logic lasts as long as this component.
     if (logic_)

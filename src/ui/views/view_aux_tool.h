@@ -36,18 +36,14 @@ struct UiViewAuxTool {
     static UIManager::View OpenNormalUIView_##Name(const UIManager::Args& args = {}) {                                 \
         return UIManager::OpenNormalUIView(#Name, args);                                                               \
     }                                                                                                                  \
-    static void CloseTgtNormalUIViewWithName_##Name() {                                                                \
-        UIManager::CloseTgtNormalUIViewWithName(#Name);                                                                \
-    }
+    static void CloseTgtNormalUIViewWithName_##Name() { UIManager::CloseTgtNormalUIViewWithName(#Name); }
     NORMAL_SCREENS(X)
 #undef X
 
     static UIManager::View OpenTsrUIView_TsrTipService(const UIManager::Args& args = {}) {
         return UIManager::OpenTsrUIView("TsrTipService", args);
     }
-    static void CloseTgtTsrUIViewWithName_TsrTipService() {
-        UIManager::CloseTgtTsrUIViewWithName("TsrTipService");
-    }
+    static void CloseTgtTsrUIViewWithName_TsrTipService() { UIManager::CloseTgtTsrUIViewWithName("TsrTipService"); }
 };
 
 } // namespace DiroDA

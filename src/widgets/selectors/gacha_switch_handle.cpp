@@ -13,10 +13,9 @@ void Gacha_SwitchCtl_Handle::OnSlideBegin(int from, int to) {
 }
 
 void Gacha_SwitchCtl_Handle::OnSlotApplied(int index) {
-    for (int i = 0; i < SelectSlotAmount; ++i) {
+    for (int i = 0; i < SelectSlotAmount; ++i)
         if (const Ref<Transform> button = SlotCtlSet[i].Tran())
             button->SetLocalScale(Vec3(i == index ? OnSltScaleFactor : OnBackScaleFactor));
-    }
 }
 
 void Gacha_SwitchCtl_Handle::OnDispose() {

@@ -134,9 +134,8 @@ TEST(LaunchActions, AllStartTheirEffectWhereTheySayAndMoveItAlongTheirPath) {
         EXPECT_EQ(bool(effect.As<AtkEftInstProxy>()), IsShot(test));
         EXPECT_EQ(effect->RootTran()->LocalScale().x, 2);
         EXPECT_LT(Gap(effect->RootPosition(), from), 0.001f);
-        if (test.path != Still && test.path != Curve) {
+        if (test.path != Still && test.path != Curve)
             EXPECT_LT(Gap(effect->RootTran()->Up(), glm::normalize(test.path == Heading ? to : to - from)), 0.001f);
-        }
 
         support::RunSeconds(0.25f);
         EXPECT_LT(Gap(effect->RootPosition(), PlaceAfter(0.25f, test.path, from, to)), 0.02f);

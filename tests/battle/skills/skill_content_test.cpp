@@ -34,10 +34,9 @@ protected:
     static std::vector<const EnemyData*> EnemyKinds() {
         std::vector<const EnemyData*> kinds;
         std::set<int> seen;
-        for (const EnemyData* row : EnemyData::GetAllData()) {
+        for (const EnemyData* row : EnemyData::GetAllData())
             if (seen.insert(row->Avatar).second)
                 kinds.push_back(row);
-        }
         return kinds;
     }
 
@@ -131,10 +130,9 @@ TEST_F(SkillContent, EveryEnemyLandsEveryShotOfItsAttacks) {
     // The pack keeps only the power of one shot, so their number comes from the source, by the attack's name.
     const engine::Value source = content::ReadYaml(support::SourceFolder() / "content/tables/skills.yaml");
     std::map<std::string, int64_t> shots;
-    for (const auto& [foe, attacks] : source.At("define").At("foe_attacks").Members()) {
+    for (const auto& [foe, attacks] : source.At("define").At("foe_attacks").Members())
         for (const engine::Value& attack : attacks.Items())
             shots[attack.At("name").Text()] = attack.At("shots").Integer();
-    }
     for (const EntryDockPosTag dock : EntityConstValue::LocalAllyPetDockSet)
         Add(dock, 101103001);
     for (const EnemyData* row : EnemyKinds()) {
@@ -178,10 +176,9 @@ TEST_F(SkillContent, EveryEnemyChangesTheFightInItsOwnWay) {
         enemy->TryImpFireSkillSetRequest(tricks, 0, ProactiveAtkCmdTag::AiCmd);
         EXPECT_TRUE(support::RunUntil([&] { return enemy->SkillWidget.OnImpSkillInstDict.empty(); }));
         std::vector<std::string> changes;
-        for (const auto& [what, now] : MeasureFight()) {
+        for (const auto& [what, now] : MeasureFight())
             if (std::abs(now - before.at(what)) > 0.12 * before.at(what))
                 changes.push_back((now > before.at(what) ? "+" : "-") + what);
-        }
         EXPECT_EQ(engine::Join(changes, " "), way);
     }
 }

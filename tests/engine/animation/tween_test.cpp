@@ -17,10 +17,9 @@ Transform& NewTransform() {
 }
 
 TEST(Ease, EveryCurveIsContinuousAndTheElasticOneOvershoots) {
-    for (const Ease ease : EnumValues<Ease>()) {
+    for (const Ease ease : EnumValues<Ease>())
         for (int i = 0; i < 1000 && ease != Ease::Step; ++i)
             ASSERT_NEAR(ApplyEase(ease, i / 1000.0f), ApplyEase(ease, (i + 1) / 1000.0f), 0.02f) << EnumName(ease);
-    }
     EXPECT_FLOAT_EQ(ApplyEase(Ease::OutQuad, 0.5f), 0.75f);
     EXPECT_FLOAT_EQ(ApplyEase(Ease::InCubic, 0.5f), 0.125f);
     EXPECT_GT(ApplyEase(Ease::InOutElastic, 0.6f), 1);

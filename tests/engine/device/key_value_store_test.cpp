@@ -56,10 +56,9 @@ std::string Version(int number) {
 // Runs in a child process, and reports through the pipe each version that the store said it had written.
 [[noreturn]] void WriteUntilKilled(const std::filesystem::path& folder, int first, int pipe) {
     Store::Open(folder);
-    for (int number = first; Store::SetString("save", Version(number)); ++number) {
+    for (int number = first; Store::SetString("save", Version(number)); ++number)
         if (write(pipe, &number, sizeof number) < 0)
             break;
-    }
     _exit(1);
 }
 

@@ -13,10 +13,9 @@ void CheckScreens(Build& build) {
             continue;
         const engine::SceneObject& root = *checked.object->Root();
         std::vector<std::string> faults = DiroDA::UiContracts::Breaches(root);
-        for (const auto text : root.GetComponentsInChildren<DiroDA::UiTextKey>(true)) {
+        for (const auto text : root.GetComponentsInChildren<DiroDA::UiTextKey>(true))
             if (!text->DisableAutoSetTextOnStart && build.tables && !build.tables->HasText(text->TextKey))
                 faults.push_back(engine::Format("{0}: no text has the key {1}", text->Owner().Path(), text->TextKey));
-        }
         for (const std::string& fault : faults)
             build.Attempt([&] { throw engine::DataError(engine::Format("{0}: {1}", checked.source.place, fault)); });
     }

@@ -20,11 +20,10 @@ template <size_t Count>
 std::array<float, Count> Numbers(pugi::xml_node node, const char* attribute) {
     std::array<float, Count> numbers{};
     std::istringstream text(node.attribute(attribute).value());
-    for (float& number : numbers) {
+    for (float& number : numbers)
         if (!(text >> number))
             throw DataError(Format("<{0} id=\"{1}\"> needs {2} numbers in {3}", node.name(),
                                    node.attribute("id").value(), Count, attribute));
-    }
     return numbers;
 }
 

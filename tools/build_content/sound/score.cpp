@@ -65,11 +65,10 @@ std::vector<std::string> ReadSteps(const Track& track) {
     std::vector<std::string> steps;
     for (const std::string& word : Words(track.notes)) {
         const double bars = static_cast<double>(steps.size()) * track.step / BeatsPerBar;
-        if (word != "|") {
+        if (word != "|")
             steps.push_back(word);
-        } else if (std::abs(bars - std::round(bars)) > 1e-3) {
+        else if (std::abs(bars - std::round(bars)) > 1e-3)
             throw std::runtime_error("the bar line after step " + std::to_string(steps.size()) + " is out of place");
-        }
     }
     if (steps.empty() || track.step <= 0 || track.start < 0)
         throw std::runtime_error("a track needs notes, a step above 0 and a start of 0 or more");
@@ -110,9 +109,8 @@ std::vector<Note> ReadNotes(const Score& score, const Track& track) {
         if (word == ".")
             continue;
         const double beat = track.start + static_cast<double>(index) * track.step;
-        for (const std::string& name : engine::Split(word, '+')) {
+        for (const std::string& name : engine::Split(word, '+'))
             notes.push_back({ReadPitch(name, chords, beat) + track.transpose, beat, track.step});
-        }
     }
     return notes;
 }

@@ -63,10 +63,9 @@ void AddSound(Build& build, const std::string& name, const Value& source, const 
 }
 
 void CheckSounds(const std::vector<std::string>& names, const Value& source, const SoundList& sounds) {
-    for (const std::string& name : names) {
+    for (const std::string& name : names)
         if (!sounds.contains(name))
             source.Fail(Format("there is no sound '{0}'", name));
-    }
 }
 
 SoundEvent ReadEvent(const Value& source, const SoundList& sounds) {
@@ -89,10 +88,9 @@ SoundBank ReadBank(const std::filesystem::path& file, const SoundList& sounds) {
         bank[name] = ReadEvent(event, sounds);
     for (const Variant& variant : source.variants) {
         CheckSounds({variant.add.Text()}, variant.add, sounds);
-        for (const auto& [name, event] : source.events) {
+        for (const auto& [name, event] : source.events)
             if (name.starts_with(variant.of) && bank.TryAdd(variant.prefix + name, bank.at(name)))
                 bank.at(variant.prefix + name).play.push_back(variant.add.Text());
-        }
     }
     return bank;
 }

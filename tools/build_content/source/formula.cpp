@@ -64,10 +64,9 @@ private:
     const Operator* TakeOperator(int weakest) {
         if (Peek() == '\0')
             return nullptr;
-        for (const Operator& candidate : Operators) {
+        for (const Operator& candidate : Operators)
             if (candidate.symbol[0] == rest_[0] && candidate.precedence >= weakest && Take(candidate.symbol))
                 return &candidate;
-        }
         return nullptr;
     }
 

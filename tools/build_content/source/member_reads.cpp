@@ -9,12 +9,11 @@ using engine::Value;
 namespace {
 
 void CollectRecords(const Value& value, std::vector<const Value*>& records) {
-    if (value.IsMap()) {
+    if (value.IsMap())
         records.push_back(&value);
-    } else if (value.IsList()) {
+    else if (value.IsList())
         for (const Value& item : value.Items())
             CollectRecords(item, records);
-    }
 }
 
 } // namespace
@@ -32,12 +31,11 @@ void MemberReads::Note(const Value& holder, std::string_view member) {
 
 void MemberReads::RefuseUnread(const std::string& name, const Value& definition) const {
     std::vector<const Value*> records;
-    if (definition.IsMap()) {
+    if (definition.IsMap())
         for (const Value::Member& member : definition.Members())
             CollectRecords(member.value, records);
-    } else {
+    else
         CollectRecords(definition, records);
-    }
     for (const Value* record : records) {
         for (const Value::Member& member : record->Members()) {
             const auto wasAsked = [&](const Value* other) { return reads_.contains(ReadOf(*other, member.key)); };

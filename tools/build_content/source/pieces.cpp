@@ -33,14 +33,13 @@ bool IsTrue(const Value& value) {
 // Maps are merged member by member and children are appended; anything else is replaced.
 void Merge(Value& base, const std::string& key, Value addition) {
     Value* old = base.Find(key);
-    if (old && old->IsMap() && addition.IsMap()) {
+    if (old && old->IsMap() && addition.IsMap())
         for (auto& member : addition.Members())
             Merge(*old, member.key, std::move(member.value));
-    } else if (old && old->IsList() && addition.IsList() && key == "children") {
+    else if (old && old->IsList() && addition.IsList() && key == "children")
         std::ranges::move(addition.Items(), std::back_inserter(old->Items()));
-    } else {
+    else
         base.Set(key, std::move(addition));
-    }
 }
 
 Value* FindNode(Value& node, std::string_view name) {
@@ -153,12 +152,11 @@ private:
             }
         }
         Value result = At(inner.Expand(Without(found->second, "params")), source);
-        for (auto& [key, addition] : given.Members()) {
+        for (auto& [key, addition] : given.Members())
             if (key == "edit")
                 EditNodes(result, std::move(addition));
             else
                 Merge(result, key, std::move(addition));
-        }
         return result;
     }
 
@@ -229,10 +227,9 @@ private:
 void Pieces::Define(const Value& definitions) {
     if (definitions.IsNull())
         return;
-    for (const auto& [name, piece] : definitions.Members()) {
+    for (const auto& [name, piece] : definitions.Members())
         if (const auto [entry, added] = pieces_.emplace(name, piece); !added)
             piece.Fail(Format("the piece '{0}' is already defined at {1}", name, entry->second.place));
-    }
 }
 
 void Pieces::DefineFolder(const std::filesystem::path& folder) {

@@ -10,8 +10,7 @@ using namespace engine;
 namespace {
 
 Value Calculate(std::string_view formula, const Scope& scope) {
-    return EvaluateFormula(
-        formula, [&scope](std::string_view name) { return scope.Find(name); }, scope.Reads());
+    return EvaluateFormula(formula, [&scope](std::string_view name) { return scope.Find(name); }, scope.Reads());
 }
 
 std::string Interpolate(std::string_view text, const Scope& scope) {
@@ -50,10 +49,9 @@ void Scope::DefineAll(const Value& document) {
     const Value* definitions = document.Find("define");
     if (!definitions || definitions->IsNull())
         return;
-    for (const auto& [name, source] : definitions->Members()) {
+    for (const auto& [name, source] : definitions->Members())
         if (!entries_.try_emplace(name, Entry{{}, State::Waiting, source}).second)
             source.Fail(Format("'{0}' is defined twice", name));
-    }
 }
 
 const Value* Scope::Find(std::string_view name) const {
@@ -72,23 +70,21 @@ const Value* Scope::Find(std::string_view name) const {
 }
 
 void Scope::RefuseUnreadMembers() const {
-    for (const auto& [name, entry] : entries_) {
+    for (const auto& [name, entry] : entries_)
         if (entry.state == State::Known)
             Reads().RefuseUnread(name, entry.source);
-    }
 }
 
 Value Evaluate(const Value& source, const Scope& scope) {
     if (source.IsText())
         return EvaluateText(source, scope);
     Value result = source;
-    if (result.IsList()) {
+    if (result.IsList())
         for (Value& item : result.Items())
             item = Evaluate(item, scope);
-    } else if (result.IsMap()) {
+    else if (result.IsMap())
         for (auto& member : result.Members())
             member.value = Evaluate(member.value, scope);
-    }
     return result;
 }
 

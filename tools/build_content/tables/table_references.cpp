@@ -197,29 +197,25 @@ std::span<const Value> ValuesOf(const Value& row, std::string_view field) {
 
 void CheckTableReferences(Build& build, const TableSet& tables) {
     const auto refuse = [&build](const std::string& reason) { build.Attempt([&] { throw DataError(reason); }); };
-    for (const std::string& table : tables.PieceNames()) {
+    for (const std::string& table : tables.PieceNames())
         if (tables.RowsOf(table).empty())
             refuse(Format("the table {0} needs at least one row", table));
-    }
     for (const FixedRows& fixed : AllFixedRows()) {
-        for (int id = fixed.first; id < fixed.first + fixed.count; ++id) {
+        for (int id = fixed.first; id < fixed.first + fixed.count; ++id)
             if (!tables.RowsOf(fixed.table).contains(id))
                 refuse(Format("the game needs row {0} of {1}", id, fixed.table));
-        }
     }
-    for (const Reference& reference : References) {
+    for (const Reference& reference : References)
         for (const std::string& field : Split(reference.fields, ' '))
             CheckRows(build, tables, reference.table,
                       [&](const Value& row) { CheckReference(tables, reference, row, field); });
-    }
 }
 
 void CheckTableAssets(Build& build, const TableSet& tables) {
-    for (const AssetReference& reference : AssetReferences()) {
+    for (const AssetReference& reference : AssetReferences())
         for (const std::string& field : Split(reference.fields, ' '))
             CheckRows(build, tables, reference.table,
                       [&](const Value& row) { CheckAsset(build, reference, row, field); });
-    }
 }
 
 } // namespace content

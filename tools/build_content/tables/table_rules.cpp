@@ -88,12 +88,11 @@ void Demand(bool holds, const Value& row, std::string_view field, std::string_vi
 }
 
 void DemandRange(const Value& row, std::string_view field, int64_t least, int64_t most) {
-    for (const Value& value : ValuesOf(row, field)) {
+    for (const Value& value : ValuesOf(row, field))
         if (value.Integer() < least || value.Integer() > most)
             RefuseField(row, field,
                         most == Unbounded ? Format("must be {0} or more", least)
                                           : Format("must be from {0} to {1}", least, most));
-    }
 }
 
 void DemandSameLength(const Value& row, std::string_view field, std::string_view other) {
@@ -171,10 +170,9 @@ private:
 
 RowList Rules::RowsWhere(const std::string& table, std::string_view field, int64_t value) const {
     RowList rows;
-    for (const auto& [key, row] : tables_.RowsOf(table)) {
+    for (const auto& [key, row] : tables_.RowsOf(table))
         if (Number(row, field) == value)
             rows.push_back(&row);
-    }
     return rows;
 }
 
@@ -208,10 +206,9 @@ void Rules::CheckLinks(const Value& row, std::string_view groupField) {
         const Value* group = tables_.RowsOf("SkillGroupData").Find(Number(row, Format(groupField, link)));
         if (!group)
             continue;
-        for (const int skillId : FromValue<SkillGroupData>(*group).GetGroupedId()) {
+        for (const int skillId : FromValue<SkillGroupData>(*group).GetGroupedId())
             if (const Value* skill = tables_.RowsOf("SkillDataG").Find(skillId))
                 CheckCasts(*skill, link);
-        }
     }
 }
 
@@ -374,15 +371,13 @@ void Rules::CheckSpread() {
 }
 
 void Rules::CheckAll() {
-    for (const Range& range : Ranges) {
+    for (const Range& range : Ranges)
         for (const std::string& field : Split(range.fields, ' '))
             CheckRows(build_, tables_, range.table,
                       [&](const Value& row) { DemandRange(row, field, range.least, range.most); });
-    }
-    for (const std::string& table : tables_.PieceNames()) {
+    for (const std::string& table : tables_.PieceNames())
         if (table.starts_with("Player") && table.ends_with("PropertyData"))
             build_.Attempt([&] { CheckHeroTable(table); });
-    }
     EachRow("CharacterData", &Rules::CheckPet);
     EachRow("EquipConfig", &Rules::CheckEquipment);
     EachRow("DropGroupData", &Rules::CheckDropGroup);

@@ -45,12 +45,11 @@ TableSet::TableSet(const std::vector<Value>& tableDocuments, const std::vector<V
     for (const Value& document : textDocuments)
         AddTexts(document, definitions);
     for (const Value& document : tableDocuments) {
-        for (const auto& [name, entries] : MembersOf(&document)) {
+        for (const auto& [name, entries] : MembersOf(&document))
             if (Table* table = tables_.Find(name))
                 AddEntries(*table, entries, definitions, {});
             else if (name != "define")
                 entries.Fail(Format("unknown table '{0}'", name));
-        }
     }
     definitions.RefuseUnreadMembers();
 }
@@ -85,10 +84,9 @@ int64_t TableSet::KeyOfRowText(const Value& text) {
 void TableSet::AddEntries(Table& table, const Value& entries, const Scope& scope, const Inherited& inherited) {
     for (const Value& entry : entries.Items()) {
         Inherited own = inherited;
-        for (const Value::Member& member : entry.Members()) {
+        for (const Value::Member& member : entry.Members())
             if (!IsKeyword(member.key))
                 own.fields.push_back(&member);
-        }
         AddEntry(table, entry, 0, scope, own);
     }
 }
@@ -103,9 +101,8 @@ void TableSet::AddEntry(Table& table, const Value& entry, size_t loop, const Sco
             inner.Set(loops[loop].key, item);
             inner.Set(loops[loop].key + "_index", ++index);
             const std::string round = DescribeRound(loops[loop].key, item);
-            InRound(round, [&] {
-                AddEntry(table, entry, loop + 1, inner, {inherited.fields, round + inherited.round});
-            });
+            InRound(round,
+                    [&] { AddEntry(table, entry, loop + 1, inner, {inherited.fields, round + inherited.round}); });
         }
         return;
     }

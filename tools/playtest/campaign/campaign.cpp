@@ -51,10 +51,9 @@ public:
         Print("| Stage | Day | Minutes played | Losses | Seconds | Attack | HP | Best pet | Best gear |\n"
               "|---|--:|--:|--:|--:|--:|--:|--:|--:|");
         StartTheDay();
-        while (Quest() || !lastStageWon_) {
+        while (Quest() || !lastStageWon_)
             if (!errands_.ClaimQuest() && !WorkOnQuest() && !PushOn())
                 Sleep();
-        }
         const TapCount taps = errands_.Taps();
         Print(Format("\nMinutes: {0}. Days: {1}. Taps on blocks: {2}, of which lost: {3}.", Minutes(), day_, taps.made,
                      taps.lost));

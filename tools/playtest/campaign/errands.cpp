@@ -40,13 +40,12 @@ int PiecesWorn() {
 
 // The slot with the commonest of `RowT`, if the bench holds something rarer.
 template <class RowT, class RecordT>
-std::optional<size_t> SlotToImprove(const Slots& slots, const std::vector<RecordT>& owned, int RecordT::*id) {
+std::optional<size_t> SlotToImprove(const Slots& slots, const std::vector<RecordT>& owned, int RecordT::* id) {
     const auto rankOf = [](int rowId) { return rowId == 0 ? 0 : RowT::RequireData(rowId).Rank; };
     const auto weakest = std::ranges::min_element(slots, {}, rankOf);
-    for (const RecordT& record : owned) {
+    for (const RecordT& record : owned)
         if (std::ranges::count(slots, record.*id) == 0 && rankOf(record.*id) > rankOf(*weakest))
             return weakest - slots.begin();
-    }
     return std::nullopt;
 }
 
@@ -115,10 +114,9 @@ void Errands::TakeGoods(std::string_view seller) {
 void Errands::CollectTheDay() {
     if (!FindNode("DaySignUi") && FindNode("HomeMainUiV2/OCX_BtnSign"))
         Tap("HomeMainUiV2/OCX_BtnSign");
-    for (int day = 1; day <= SignInDays; ++day) {
+    for (int day = 1; day <= SignInDays; ++day)
         if (TapForChange(Format("DaySignUi/OCX_Day{0}Sign/WidgetCtlLayer1_BtnClickArea", day)))
             CloseRewards();
-    }
     if (FindNode("DaySignUi"))
         Tap("DaySignUi/OCX_CloseBtn");
 

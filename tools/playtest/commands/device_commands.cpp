@@ -55,10 +55,9 @@ void AllowError(Driver& driver, Arguments& arguments) {
 
 void ExpectSounds(Driver& driver, Arguments& arguments) {
     const std::vector<std::string> heard = driver.TakeSounds();
-    for (const auto& name : Split(arguments.Text(), ' ')) {
+    for (const auto& name : Split(arguments.Text(), ' '))
         if (std::ranges::count(heard, name) == 0)
             throw Failure("the sounds were: " + Join(heard, " "));
-    }
 }
 
 } // namespace

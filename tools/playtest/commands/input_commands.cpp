@@ -58,10 +58,9 @@ Vec2 AnyPoint(Random& dice) {
 Vec2 AnyLiveControl(Random& dice) {
     std::vector<Vec2> centers;
     for (const SceneObject* root : Scene::Roots()) {
-        for (const Ref<Selectable>& control : root->GetComponentsInChildren<Selectable>()) {
+        for (const Ref<Selectable>& control : root->GetComponentsInChildren<Selectable>())
             if (control->IsActiveAndEnabled() && control->IsInteractable() && TapObstacle(control->Owner()).empty())
                 centers.push_back(CenterOf(control->Owner()));
-        }
     }
     return centers.empty() ? AnyPoint(dice) : centers[dice.Next() % centers.size()];
 }

@@ -60,9 +60,8 @@ void AddPublisherCommands(Commands& commands) {
     commands.Add("ad reward|close|fail|none|sheet", [](Driver&, Arguments& arguments) {
         Sdk()->adAnswer = arguments.Choice({"reward", "close", "fail", "none", OnScreen});
     });
-    commands.Add("pay ok|fail|sheet", [](Driver&, Arguments& arguments) {
-        Sdk()->payAnswer = arguments.Choice({"ok", "fail", OnScreen});
-    });
+    commands.Add("pay ok|fail|sheet",
+                 [](Driver&, Arguments& arguments) { Sdk()->payAnswer = arguments.Choice({"ok", "fail", OnScreen}); });
     commands.Add("expect-events TEXT", [](Driver&, Arguments& arguments) {
         if (const std::string events = TakeEvents(); events != arguments.Text())
             throw Failure("the events were: " + events);

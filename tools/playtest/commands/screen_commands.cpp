@@ -52,10 +52,9 @@ void PrintTree(const SceneObject& node, size_t depth) {
     if (const Ref<Label> label = node.GetComponent<Label>())
         line += " " + WriteJson(label->text);
     Print(line);
-    for (const SceneObject* child : node.Children()) {
+    for (const SceneObject* child : node.Children())
         if (child->IsActive())
             PrintTree(*child, depth + 1);
-    }
 }
 
 } // namespace

@@ -57,10 +57,9 @@ void GoOnASpree(const Commands& commands, Driver& driver) {
     const std::vector<std::string> answers = PublisherSettingLines();
     commands.Run(driver, {"store fail", "pay ok", "ad reward"});
     const std::string_view route = Sprees[driver.Dice().Next() % std::size(Sprees)];
-    for (int round = 0; round < RoundsOfASpree; ++round) {
+    for (int round = 0; round < RoundsOfASpree; ++round)
         for (const std::string& step : Split(route, ' '))
             TapIfReachable(driver, step);
-    }
     commands.Run(driver, {"store ok", "wait-idle"});
     if (FindNode("BattleFieldMainUi"))
         commands.Run(driver, "fight");

@@ -33,10 +33,9 @@ std::optional<Vec3> BoneOnScreen(EntryDockPosTag dock, EntitySpecBoneToken bone)
 
 void SandTableContextAdapter::Init() {
     BlockAnchorDict.clear();
-    for (const Ref<SandTableUIBlockAnchor>& anchor : BlockAnchors) {
+    for (const Ref<SandTableUIBlockAnchor>& anchor : BlockAnchors)
         if (!BlockAnchorDict.emplace(anchor->PosFlag, anchor).second)
             Log::Error("[Error] [SandTableContextAdapter] [重复的Anchor Pos] [Pos: {0}]", anchor->PosFlag);
-    }
     for (const Ref<SandTableUILink>& link : Links) {
         PrevLinkDict[link->Prev] = link;
         NextLinkDict[link->Next] = link;

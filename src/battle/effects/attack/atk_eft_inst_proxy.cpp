@@ -34,17 +34,15 @@ void AtkEftInstProxy::Describe(FieldList& fields) {
 }
 
 void AtkEftInstProxy::SwitchAtkPhyWdt(bool on) {
-    for (const auto& widget : Serial_AtkPhyWdt) {
+    for (const auto& widget : Serial_AtkPhyWdt)
         if (widget)
             widget->SwitchPhyWdt(on);
-    }
 }
 
 void AtkEftInstProxy::SetAtkPhyWdtLayer(EngineLayer layer) {
-    for (const auto& widget : Serial_AtkPhyWdt) {
+    for (const auto& widget : Serial_AtkPhyWdt)
         if (widget)
             widget->SetLayer(layer);
-    }
 }
 
 void AtkEftInstProxy::SetEftInstCamp(Faction camp) {

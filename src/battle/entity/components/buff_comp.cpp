@@ -60,10 +60,9 @@ std::vector<BuffPtr> BuffDatumCreator::CreateBuffDatumSet(const EntityDatumWidge
         return {};
     }
     std::vector<BuffPtr> buffs;
-    for (const int buffTemplate : buffTemplateSet) {
+    for (const int buffTemplate : buffTemplateSet)
         if (BuffPtr buff = CreateBuffDatum(buffCaster, buffTemplate))
             buffs.push_back(std::move(buff));
-    }
     return buffs;
 }
 

@@ -24,10 +24,9 @@ void EntityEquipSkillDatumComp::EquipAiSkill(const AiSkillIds& entryAiSkill) {
         if (!rows || rows->empty())
             continue;
         AiSkillSet.emplace_back(priority, *rows);
-        for (const SkillDataG* skill : *rows) {
+        for (const SkillDataG* skill : *rows)
             if (!Holds(AllAiSkillSet, skill))
                 AllAiSkillSet.push_back(skill);
-        }
     }
     if (AiSkillSet.empty())
         Report({"Equip Ai Skill Error", ""}, "NOT Find Legal Skill Data");

@@ -51,10 +51,9 @@ void EntitySkillImpConditionComp::ReqImpSkillCondition(const SkillRows& candidat
                                                        bool isAiAtkSkill) const {
     if (isAiAtkSkill && !AiAtkSkillCdIsOut())
         return;
-    for (const SkillDataG* skill : candidates) {
+    for (const SkillDataG* skill : candidates)
         if (skill && ImpSkillCondition(*skill))
             ready.Add(skill);
-    }
 }
 
 bool EntitySkillImpConditionComp::ImpSkillCondition(const SkillDataG& skillData) const {

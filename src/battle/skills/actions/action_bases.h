@@ -19,7 +19,7 @@ protected:
     bool ValueIsLegal(float value, std::string_view title, std::string_view detail = {}) const;
     bool ValueIsLegal(std::string_view value, std::string_view title, std::string_view detail = {}) const;
     template <class Pointer>
-    requires requires(Pointer pointer) { pointer.operator->(); }
+        requires requires(Pointer pointer) { pointer.operator->(); }
     bool ValueIsLegal(const Pointer& value, std::string_view title, std::string_view detail = {}) const {
         return Check(bool(value), title, detail);
     }

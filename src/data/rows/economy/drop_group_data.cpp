@@ -102,10 +102,9 @@ CurrencyDataInfoGroup DropGroupCalculator::CalcMultiGroupDrop(const std::vector<
         return {};
     }
     CurrencyDataInfoGroup bundle;
-    for (int time = 0; time < times; ++time) {
+    for (int time = 0; time < times; ++time)
         if (const size_t chosen = DrawByWeight(groupWeights); chosen < groupIds.size())
             Roll(DropGroupData::RequireData(groupIds[chosen]), bundle);
-    }
     return bundle;
 }
 
@@ -113,12 +112,11 @@ std::vector<RewardItemModel> DropGroupCalculator::GetRewardViewList(int groupId,
     std::vector<RewardItemModel> preview;
     const DropGroupData* group = CheckTimes(times) ? FindGroup(groupId) : nullptr;
     for (int time = 0; group && time < times; ++time) {
-        for (const DropGroupEntry& entry : group->Entries) {
+        for (const DropGroupEntry& entry : group->Entries)
             if (const CurrencyData* currency = CurrencyData::GetData(entry.ItemTemplateID))
                 preview.push_back({currency->Rarity, AmountText(entry), currency->CurrencyIcon, ShowedItemType::Item});
             else
                 Log::Error("[Error] [找不到CurrencyData] [Key: {0}] [DropGroup: {1}]", entry.ItemTemplateID, groupId);
-        }
     }
     return preview;
 }

@@ -19,10 +19,9 @@ RowGroups<GachaPoolData>& SortedData() {
 } // namespace
 
 void ShopData::Init() {
-    for (const ShopData* offer : GetAllData()) {
+    for (const ShopData* offer : GetAllData())
         if (offer->IsAllow != 0)
             ShopSortedListDict()[offer->ShopCategory_1][offer->ShopCategory_2].push_back(offer);
-    }
 }
 
 const ShopData::Rows* ShopData::GetGoodsList(int shopCat_1, int shopCat_2) {

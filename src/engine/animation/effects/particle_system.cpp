@@ -39,10 +39,9 @@ void ParticleSystem::Restart() {
 }
 
 void ParticleSystem::Play() {
-    for (const auto& system : Family()) {
+    for (const auto& system : Family())
         if (!std::exchange(system->paused_, false) && !system->running_)
             system->Restart();
-    }
 }
 
 void ParticleSystem::Pause() {

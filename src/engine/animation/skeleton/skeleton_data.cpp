@@ -22,10 +22,9 @@ int RequireBone(const SkeletonData& data, const std::string& name, const Value& 
 void OrderParentsFirst(SkeletonData& data, const Value& bones) {
     data.parentsFirst = {0};
     for (size_t done = 0; done < data.parentsFirst.size(); ++done) {
-        for (size_t i = 0; i < data.bones.size(); ++i) {
+        for (size_t i = 0; i < data.bones.size(); ++i)
             if (data.bones[i].parent == data.parentsFirst[done])
                 data.parentsFirst.push_back(static_cast<int>(i));
-        }
     }
     if (data.parentsFirst.size() != data.bones.size())
         bones.Fail("some bones are their own ancestors");
@@ -58,10 +57,9 @@ void ReadBones(SkeletonData& data, const Value& bones) {
 
 SkeletonData::Skin ReadSkin(const SkeletonData& data, const Value& source) {
     SkeletonData::Skin skin = data.plainSkin;
-    for (const auto& [names, picture] : source.Members()) {
+    for (const auto& [names, picture] : source.Members())
         for (const std::string& name : Split(names, ' '))
             ReadField(skin[RequireBone(data, name, picture)], picture, Authored);
-    }
     return skin;
 }
 
@@ -70,10 +68,9 @@ SkeletonAnimation ReadAnimation(const SkeletonData& data, const std::string& ani
     for (const auto& [names, keys] : source.Members()) {
         const auto channels = std::make_shared<const Channels>(FromValue<Channels>(keys, Authored));
         animation.duration = std::max(animation.duration, channels->End());
-        for (const std::string& name : Split(names, ' ')) {
+        for (const std::string& name : Split(names, ' '))
             if (std::exchange(animation.channels[RequireBone(data, name, keys)], channels))
                 keys.Fail("the animation names '" + name + "' twice");
-        }
     }
     return animation;
 }

@@ -49,9 +49,7 @@ private:
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E value) {
-    EnumDeclaration(value);
-};
+concept NamedEnum = std::is_enum_v<E> && requires(E value) { EnumDeclaration(value); };
 
 // Empty for an enumeration declared without names.
 template <class E>

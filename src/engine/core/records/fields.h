@@ -117,9 +117,7 @@ private:
 };
 
 template <class T>
-concept Record = requires(T& record, FieldList& fields) {
-    record.Describe(fields);
-};
+concept Record = requires(T& record, FieldList& fields) { record.Describe(fields); };
 
 template <Record T>
 struct FieldTraits<T> {
@@ -173,7 +171,7 @@ struct FieldTraits<T> {
 
 // Read from a member's name or from a number, and written as a number.
 template <class T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 struct FieldTraits<T> {
     static void Read(T& field, const Value& value, const ReadContext&) {
         field = value.IsText() ? static_cast<T>(ReadEnumerator(value, EnumTableOf<T>()))
@@ -260,9 +258,7 @@ struct FieldTraits<std::optional<T>> {
 
 // Clones share what the pointer holds: the place for large data that never changes, such as animation clips.
 template <class T>
-requires requires {
-    sizeof(FieldTraits<std::remove_const_t<T>>);
-}
+    requires requires { sizeof(FieldTraits<std::remove_const_t<T>>); }
 struct FieldTraits<std::shared_ptr<T>> {
     static void Read(std::shared_ptr<T>& field, const Value& value, const ReadContext& context) {
         auto read = value.IsNull() ? nullptr : std::make_shared<std::remove_const_t<T>>();

@@ -98,10 +98,9 @@ Value::Map& Value::Members() {
 
 const Value* Value::Find(std::string_view key) const {
     if (IsMap()) {
-        for (const Member& member : Members()) {
+        for (const Member& member : Members())
             if (member.key == key)
                 return &member.value;
-        }
     }
     return nullptr;
 }

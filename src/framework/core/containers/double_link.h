@@ -46,14 +46,12 @@ public:
     void PushBack(ViIntrusiveLink& list) { PushBefore(this->_root, list); }
     void PushFront(ViIntrusiveLink& list) { PushAfter(this->_root, list); }
     static void PushAfter(Node& before, ViIntrusiveLink& list) {
-        if (before.IsAttach()) {
+        if (before.IsAttach())
             Ring::SpliceAfter(before, list);
-        }
     }
     static void PushBefore(Node& after, ViIntrusiveLink& list) {
-        if (after.IsAttach()) {
+        if (after.IsAttach())
             Ring::SpliceBefore(after, list);
-        }
     }
 };
 

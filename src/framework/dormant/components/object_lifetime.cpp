@@ -10,8 +10,7 @@ void AutoDeActiveDelayTime::Describe(FieldList& fields) {
 
 void AutoDeActiveDelayTime::OnStart() {
     // The routine ends with its host.
-    EngineExtend::Invoke(
-        this, [this] { DeacitveSelf(); }, Seconds(DelayTime));
+    EngineExtend::Invoke(this, [this] { DeacitveSelf(); }, Seconds(DelayTime));
 }
 
 } // namespace DiroDA

@@ -31,22 +31,18 @@ public:
         }
         Element element = std::move(m_Stack.back());
         m_Stack.pop_back();
-        if (m_ActionOnGet && element) {
+        if (m_ActionOnGet && element)
             m_ActionOnGet(*element);
-        }
         return element;
     }
 
     void Release(Element element) {
-        if (!m_Stack.empty() && m_Stack.back() == element) {
+        if (!m_Stack.empty() && m_Stack.back() == element)
             engine::Log::Error("Internal error. Trying to destroy object that is already released to pool.");
-        }
-        if (!element || std::ranges::count(m_Stack, element) > 0) {
+        if (!element || std::ranges::count(m_Stack, element) > 0)
             return;
-        }
-        if (m_ActionOnRelease) {
+        if (m_ActionOnRelease)
             m_ActionOnRelease(*element);
-        }
         m_Stack.push_back(std::move(element));
     }
 

@@ -71,11 +71,10 @@ public:
     void PushFront(Node& node) { PushAfter(this->_root, node); }
     // Puts the node where a running pass does not reach it.
     void Push(Node& node) {
-        if (IsEnd()) {
+        if (IsEnd())
             PushBack(node);
-        } else {
+        else
             PushFront(node);
-        }
     }
     void PushAfter(Node& before, Node& node) { Ring::LinkAfter(before, Adopt(node)); }
     void PushBefore(Node& after, Node& node) { Ring::LinkBefore(after, Adopt(node)); }
@@ -84,14 +83,12 @@ public:
     void PushBack(ViRefList& list) { PushBefore(this->_root, list); }
     void PushFront(ViRefList& list) { PushAfter(this->_root, list); }
     static void PushAfter(Node& before, ViRefList& list) {
-        if (list.HandMembersTo(before._list)) {
+        if (list.HandMembersTo(before._list))
             Ring::SpliceAfter(before, list);
-        }
     }
     static void PushBefore(Node& after, ViRefList& list) {
-        if (list.HandMembersTo(after._list)) {
+        if (list.HandMembersTo(after._list))
             Ring::SpliceBefore(after, list);
-        }
     }
 
 private:
@@ -105,9 +102,8 @@ private:
     }
 
     bool HandMembersTo(ViRefList* receiver) {
-        if (!receiver || receiver == this) {
+        if (!receiver || receiver == this)
             return false;
-        }
         this->ForEach([receiver](Node& node) { node._list = receiver; });
         receiver->_cnt += std::exchange(_cnt, 0);
         EndIterator();
@@ -115,9 +111,8 @@ private:
     }
 
     void OnDetach(const ViRefNodeBase<Node>& node) {
-        if (&node == cursor_) {
+        if (&node == cursor_)
             Next();
-        }
         --_cnt;
     }
 

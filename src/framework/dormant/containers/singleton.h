@@ -20,52 +20,45 @@ class ComponentSingleton : public engine::Component {
 public:
     // Empty for the rest of the frame in which the instance was destroyed.
     static engine::Ref<T> Instance() {
-        if (engine::Time::FrameCount() <= s_LastDestroyFrameCount) {
+        if (engine::Time::FrameCount() <= s_LastDestroyFrameCount)
             return {};
-        }
         if (!s_Instance) {
             s_Instance = engine::Scene::FindActiveComponent<T>();
             CreateInstance();
         }
-        if (s_Instance) {
+        if (s_Instance)
             static_cast<ComponentSingleton&>(*s_Instance).OnGetInstance();
-        }
         return s_Instance;
     }
     static bool HasInstance() { return static_cast<bool>(s_Instance); }
 
     static void CreateInstance() {
-        if (s_Instance) {
+        if (s_Instance)
             return;
-        }
         const std::string_view name = GetAttribute().value_or(ComponentSingletonAttr{}).SceneObjectName;
         engine::Ref<engine::SceneObject> object = name.empty() ? nullptr : engine::Scene::FindActive(name);
-        if (!object) {
+        if (!object)
             object = engine::SceneObject::Create(engine::TypeName<T>());
-        }
         s_Instance = object->AddComponent<T>();
     }
 
     // Does not call UnInit, and a new instance may be made in the same frame.
     static void DestroyInstance() {
-        if (s_Instance) {
+        if (s_Instance)
             std::exchange(s_Instance, nullptr)->Owner().Destroy();
-        }
     }
 
     static constexpr std::optional<ComponentSingletonAttr> GetAttribute() {
-        if constexpr (requires { T::Attribute; }) {
+        if constexpr (requires { T::Attribute; })
             return T::Attribute;
-        } else {
+        else
             return std::nullopt;
-        }
     }
 
     // Only a class whose attribute asks for it has its object outlast scene loads.
     static void ExeKeepAcrossScenes(engine::Ref<engine::SceneObject> object) {
-        if (const auto attribute = GetAttribute(); object && attribute && attribute->KeepAcrossScenes) {
+        if (const auto attribute = GetAttribute(); object && attribute && attribute->KeepAcrossScenes)
             object->MarkSurvivesSceneLoads();
-        }
     }
 
 protected:

@@ -34,9 +34,8 @@ template <class Tuple, class Smaller>
 class ViTupleLayer : public Smaller {
 public:
     std::any Value(std::uint32_t idx) const {
-        if (idx == Smaller::Size()) {
+        if (idx == Smaller::Size())
             return static_cast<const Tuple&>(*this).Last();
-        }
         return Smaller::Value(idx);
     }
     std::uint32_t Size() const { return Smaller::Size() + 1; }

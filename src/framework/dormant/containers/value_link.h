@@ -100,9 +100,8 @@ public:
         explicit Enumerator(const ViDoubleLink3& list) : list_(&list), _node(list.GetHead()) {}
 
         bool MoveNext() {
-            if (list_->IsEnd(_node)) {
+            if (list_->IsEnd(_node))
                 return false;
-            }
             _current = _node->Data;
             ViDoubleLink3::Next(_node);
             return true;
@@ -119,11 +118,9 @@ public:
     Enumerator GetEnumerator() const { return Enumerator(*this); }
 
     bool Has(const T& value) const {
-        for (auto* node = this->GetHead(); !this->IsEnd(node); this->Next(node)) {
-            if (node->Data == value) {
+        for (auto* node = this->GetHead(); !this->IsEnd(node); this->Next(node))
+            if (node->Data == value)
                 return true;
-            }
-        }
         return false;
     }
 };

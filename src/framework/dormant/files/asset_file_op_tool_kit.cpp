@@ -27,9 +27,8 @@ bool IsAssetDatabasePath(const std::string& path) {
 }
 
 std::vector<AssetFileInfo> GetAssetFileInfoInTgtPath(const std::string& path, FileOpToolKit::Keys keys) {
-    if (!IsAssetDatabasePath(path)) {
+    if (!IsAssetDatabasePath(path))
         return {};
-    }
     const auto files = FileOpToolKit::GetFilesInTgtPathWithExt(path, std::move(keys));
     std::vector<AssetFileInfo> infos(files.begin(), files.end());
     std::erase_if(infos, [](const AssetFileInfo& info) {

@@ -19,9 +19,8 @@ using DiroDA::ByteArrayConvertKit;
 
 DiroDA::Bytes Digest(DiroDA::ByteView bytes) {
     DiroDA::Bytes digest(EVP_MD_size(EVP_md5()));
-    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr)) {
+    if (!EVP_Digest(bytes.data(), bytes.size(), digest.data(), nullptr, EVP_md5(), nullptr))
         throw std::runtime_error("MD5 is not available");
-    }
     return digest;
 }
 
@@ -37,9 +36,8 @@ std::string MD5Utility::MD5(std::string_view text) {
 
 std::optional<std::string> FileUtility::Md5File(const std::string& filePath) {
     try {
-        if (!std::filesystem::is_regular_file(filePath)) {
+        if (!std::filesystem::is_regular_file(filePath))
             return std::nullopt;
-        }
         return MD5Utility::MD5(ByteArrayConvertKit::stringToByteArray(engine::ReadFile(filePath)));
     } catch (const std::exception& failure) {
         throw std::runtime_error(std::string("Md5File() fail, error:") + failure.what());
@@ -59,10 +57,9 @@ std::string CalculateFileMd5(const std::string& filepath) {
 }
 
 std::string GetFileCreationTime(const std::string& filepath) {
-    struct statx facts {};
-    if (statx(AT_FDCWD, filepath.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0) {
+    struct statx facts{};
+    if (statx(AT_FDCWD, filepath.c_str(), 0, STATX_BTIME | STATX_MTIME, &facts) != 0)
         return "";
-    }
     // Not every file system records a birth time.
     const auto seconds = (facts.stx_mask & STATX_BTIME ? facts.stx_btime : facts.stx_mtime).tv_sec;
     return engine::DateTime::UnixEpoch().AddSeconds(seconds).ToLocalTime().ToString("yyyy.MM.dd.HH.mm.ss");

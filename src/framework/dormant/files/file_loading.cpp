@@ -46,9 +46,8 @@ std::optional<std::string> ReadText(const std::string& filePath) {
 
 bool CopyFile(const std::string& srcPath, const std::string& dstPath) {
     const auto bytes = LoadFileOnAndroid(srcPath);
-    if (!bytes) {
+    if (!bytes)
         return false;
-    }
     std::error_code error;
     std::filesystem::remove(dstPath, error);
     if (error) {

@@ -10,9 +10,8 @@ namespace fs = std::filesystem;
 
 void KeepMatching(std::vector<std::string>& files, Keys keys, fs::path (fs::path::*piece)() const) {
     std::erase_if(keys, engine::IsBlank);
-    if (keys.empty()) {
+    if (keys.empty())
         return;
-    }
     std::erase_if(files, [&](const fs::path& file) {
         const std::string text = (file.*piece)().string();
         return std::ranges::none_of(keys,
@@ -35,12 +34,10 @@ bool IsInside(const fs::path& path, const fs::path& folder) {
 std::vector<std::string> GetFilesInTgtPath(const std::string& path, Keys extKeys, Keys fileNameKeys,
                                            Keys filePathKeys) {
     std::vector<std::string> files;
-    if (std::error_code unreadable; !fs::is_directory(path, unreadable)) {
+    if (std::error_code unreadable; !fs::is_directory(path, unreadable))
         return files;
-    }
-    for (const fs::path& file : engine::ListFiles(path)) {
+    for (const fs::path& file : engine::ListFiles(path))
         files.push_back(WithForwardSlashes(file.string()));
-    }
     KeepMatching(files, std::move(extKeys), &fs::path::extension);
     KeepMatching(files, std::move(fileNameKeys), &fs::path::stem);
     KeepMatching(files, std::move(filePathKeys), &fs::path::parent_path);
@@ -61,9 +58,8 @@ std::vector<std::string> GetFilesInTgtPathWithFilePathKey(const std::string& pat
 }
 
 void MakeFileEnableWrite(const std::string& path) {
-    if (fs::is_regular_file(path)) {
+    if (fs::is_regular_file(path))
         fs::permissions(path, fs::perms::owner_write, fs::perm_options::add);
-    }
 }
 
 } // namespace DiroDA::FileOpToolKit

@@ -23,28 +23,23 @@ std::string WithSingleSlashes(std::string path) {
 
 // Copying a folder into itself would never end.
 bool MayCopy(const std::string& srcDir, const std::string& dstDir) {
-    if (!fs::is_directory(srcDir)) {
+    if (!fs::is_directory(srcDir))
         return false;
-    }
     const bool intoItself = DiroDA::FileOpToolKit::IsInside(dstDir, srcDir);
-    if (intoItself) {
+    if (intoItself)
         Log::Error("Cannot copy the folder({0}) into itself({1})", srcDir, dstDir);
-    }
     return !intoItself;
 }
 
 } // namespace
 
 void DirectoryDelChildren(const std::string& dirPath) {
-    if (!fs::is_directory(dirPath)) {
+    if (!fs::is_directory(dirPath))
         return;
-    }
     SetFileWritable(fs::absolute(dirPath), true);
-    for (const fs::path& file : engine::ListFiles(dirPath)) {
-        if (std::error_code error; !fs::remove(file, error)) {
+    for (const fs::path& file : engine::ListFiles(dirPath))
+        if (std::error_code error; !fs::remove(file, error))
             Log::Error("Delete file({0}) failed, for the reason of {1}", file.string(), error.message());
-        }
-    }
 }
 
 void DirectoryCopy(const std::string& srcDir, const std::string& dstDir, bool isOverride) {
@@ -53,9 +48,8 @@ void DirectoryCopy(const std::string& srcDir, const std::string& dstDir, bool is
 
 void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDir,
                              const std::vector<std::string>& suffix, bool isOverride) {
-    if (!MayCopy(srcDir, dstDir)) {
+    if (!MayCopy(srcDir, dstDir))
         return;
-    }
     fs::create_directories(dstDir);
     const auto existing = isOverride ? fs::copy_options::overwrite_existing : fs::copy_options::skip_existing;
     for (const fs::path& source : fs::directory_iterator(srcDir)) {
@@ -83,11 +77,9 @@ bool SetFileWritable(const std::string& filePath, bool recursive) {
     const std::string path = isAsset ? AssetPathToAbsPath(filePath) : filePath;
     try {
         ExeSetWritable(path);
-        if (recursive && fs::is_directory(path)) {
-            for (const auto& entry : fs::recursive_directory_iterator(path)) {
+        if (recursive && fs::is_directory(path))
+            for (const auto& entry : fs::recursive_directory_iterator(path))
                 ExeSetWritable(entry.path());
-            }
-        }
         return true;
     } catch (const fs::filesystem_error& failure) {
         Log::Error("Fail to set file({0}) be writable, for the reason of {1}", path, failure.what());
@@ -106,9 +98,8 @@ bool GetAllFilesInDir(const std::string& dirPath, const std::string& searchPatte
 }
 
 std::string PathCombine(std::string rootDir, const std::vector<std::string>& paths) {
-    for (const std::string& path : paths) {
+    for (const std::string& path : paths)
         rootDir += fs::path::preferred_separator + path;
-    }
     return rootDir;
 }
 
@@ -145,9 +136,8 @@ std::string AssetPathToAbsPath(std::string_view assetPath) {
 }
 
 std::string AbsPathToAssetPath(const std::string& absPath) {
-    if (absPath.starts_with(FileOpConst::AssetPathFullPrefixInEditor)) {
+    if (absPath.starts_with(FileOpConst::AssetPathFullPrefixInEditor))
         return absPath;
-    }
     const std::string path = FormatPath(absPath);
     const std::string root = FormatPath(ObtainAssetDatabaseFullPath());
     return path.find(root) != path.npos ? path.substr(root.size() - AssetFolderName.size()) : "";

@@ -18,18 +18,16 @@ constexpr std::size_t ChunkSize = 4 * 1024 * 1024;
 constexpr int CompressionLevel = 9;
 
 void Check(bool succeeded, const Archive& archive) {
-    if (!succeeded) {
+    if (!succeeded)
         throw std::runtime_error(archive ? zip_strerror(archive.get()) : "the zip archive cannot be opened");
-    }
 }
 
 // The bytes must outlive the archive.
 Archive OpenArchive(const Bytes& bytes) {
     zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
     Archive archive(zip_open_from_source(source, ZIP_RDONLY, nullptr), zip_discard);
-    if (!archive) {
+    if (!archive)
         zip_source_free(source);
-    }
     Check(archive != nullptr, archive);
     return archive;
 }
@@ -37,9 +35,8 @@ Archive OpenArchive(const Bytes& bytes) {
 void AddFile(const Archive& archive, const fs::path& file) {
     zip_source_t* source = zip_source_file(archive.get(), file.c_str(), 0, -1);
     const zip_int64_t index = source ? zip_file_add(archive.get(), file.filename().c_str(), source, 0) : -1;
-    if (index < 0) {
+    if (index < 0)
         zip_source_free(source);
-    }
     Check(index >= 0 && zip_set_file_compression(archive.get(), index, ZIP_CM_DEFLATE, CompressionLevel) == 0 &&
               zip_file_set_mtime(archive.get(), index, std::time(nullptr), 0) == 0,
           archive);
@@ -63,9 +60,8 @@ Routine CopyEntry(const Archive& archive, zip_uint64_t index, fs::path target,
     file.open(target, std::ios::binary);
     std::vector<char> chunk(ChunkSize);
     while (const zip_int64_t size = zip_fread(entry.get(), chunk.data(), chunk.size())) {
-        if (size < 0) {
+        if (size < 0)
             throw std::runtime_error(zip_file_strerror(entry.get()));
-        }
         file.write(chunk.data(), size);
         onCopied(size);
         co_yield NextFrame();
@@ -85,16 +81,14 @@ ZipSource::ZipSource(const fs::path& file) {
 }
 
 Ref<ZipArchiver> ZipArchiver::instance() {
-    if (!mZipArchiver) {
+    if (!mZipArchiver)
         mZipArchiver = SceneObject::Create("ZipArchiver")->AddComponent<ZipArchiver>();
-    }
     return mZipArchiver;
 }
 
 void ZipArchiver::Exit() {
-    if (mZipArchiver) {
+    if (mZipArchiver)
         std::exchange(mZipArchiver, nullptr)->Owner().Destroy();
-    }
 }
 
 bool ZipArchiver::IsFilterPassed(const std::vector<std::string>& extensions, std::string_view fileName) {
@@ -110,11 +104,9 @@ void ZipArchiver::CreateZipFile(const fs::path& filesPath, const fs::path& zipFi
     try {
         Archive archive(zip_open(zipFilePath.c_str(), ZIP_CREATE | ZIP_TRUNCATE, nullptr), zip_discard);
         Check(archive != nullptr, archive);
-        for (const auto& entry : fs::directory_iterator(filesPath)) {
-            if (entry.is_regular_file() && IsFilterPassed(extensions, entry.path().string())) {
+        for (const auto& entry : fs::directory_iterator(filesPath))
+            if (entry.is_regular_file() && IsFilterPassed(extensions, entry.path().string()))
                 AddFile(archive, entry.path());
-            }
-        }
         if (zip_get_num_entries(archive.get(), 0) == 0) {
             WriteEmptyArchive(fs::absolute(zipFilePath));
             return;
@@ -154,9 +146,8 @@ void ZipArchiver::Start(const fs::path& folder, ZipSource source, std::optional<
 // Steps the work once a frame, so that a failure ends it with the flags right.
 Routine ZipArchiver::Supervise(Routine work) {
     bool more = false;
-    while (Guard([&] { more = work.MoveNext(); }) && more) {
+    while (Guard([&] { more = work.MoveNext(); }) && more)
         co_yield NextFrame();
-    }
     mbIsUnZipping = false;
 }
 
@@ -186,9 +177,8 @@ Routine ZipArchiver::Unpack(fs::path folder, Bytes bytes, std::optional<Wanted> 
         }
         fs::create_directories(target.parent_path());
         Routine copy = target.has_filename() ? CopyEntry(archive, entry.index, target, onCopied) : Routine();
-        while (copy.MoveNext()) {
+        while (copy.MoveNext())
             co_yield NextFrame();
-        }
     }
     mbIsSuccess = complete;
 }

@@ -20,9 +20,8 @@ struct ShellFile {
 template <class First, class... Others>
 std::shared_ptr<Asset> ShareAsOneOf(const std::string& key) {
     if constexpr (sizeof...(Others) > 0) {
-        if (Catalog::KindOf(key) != First::Kind) {
+        if (Catalog::KindOf(key) != First::Kind)
             return ShareAsOneOf<Others...>(key);
-        }
     }
     return Catalog::Share<First>(key);
 }
@@ -33,9 +32,8 @@ std::shared_ptr<AssetShell> AssetShell::Read(const std::string& packFile) {
     const auto file = FromJson<ShellFile>(Catalog::ReadPackFile(packFile));
     const auto shell = std::make_shared<AssetShell>();
     shell->RefAssetPath = file.path;
-    if (!file.key.empty()) {
+    if (!file.key.empty())
         shell->RefAsset = ShareAsOneOf<SpriteAtlas, TextureAsset, DiroDA::BlobStream, ObjectTemplate>(file.key);
-    }
     return shell;
 }
 

@@ -5,22 +5,19 @@
 namespace DiroDA::EngineAssisstant {
 
 void SetScale(Ref<SceneObject> object, float scale) {
-    if (object) {
+    if (object)
         SetScale(object->GetTransform(), scale);
-    }
 }
 
 void SetScale(Ref<Transform> transform, float scale) {
-    if (transform) {
+    if (transform)
         transform->SetLocalScale(Vec3(scale));
-    }
 }
 
 void SetActiveRecursive(Ref<SceneObject> object, bool value) {
     object->SetActive(value);
-    for (int i = 0; i < object->ChildCount(); ++i) {
+    for (int i = 0; i < object->ChildCount(); ++i)
         SetActiveRecursive(object->Child(i), value);
-    }
 }
 
 void SetStaticRecursively(Ref<SceneObject> object, bool value) {
@@ -51,9 +48,8 @@ Ref<SceneObject> Clone(std::string_view name) {
 }
 
 Ref<Transform> GetChildRecursively(Ref<Transform> root, std::string_view name) {
-    if (root->Owner().Name() == name) {
+    if (root->Owner().Name() == name)
         return root;
-    }
     const Ref<SceneObject> found = root->Owner().FindDescendant(name);
     return found ? &found->GetTransform() : nullptr;
 }

@@ -17,12 +17,10 @@ void SeLayerRecursively(Ref<SceneObject> object, int value);
 // Switches a scene object's whole tree off first, and empties the reference. An absent one is left as it is.
 template <class T>
 void Destroy(Ref<T>& object) {
-    if (!object) {
+    if (!object)
         return;
-    }
-    if constexpr (std::is_same_v<T, SceneObject>) {
+    if constexpr (std::is_same_v<T, SceneObject>)
         SetActiveRecursive(object, false);
-    }
     std::exchange(object, nullptr)->Destroy();
 }
 

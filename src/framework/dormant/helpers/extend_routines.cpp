@@ -16,11 +16,9 @@ Routine::Wait RunOrWaitAFrame(const Routine& routine) {
 } // namespace
 
 Routine SkipRoutine(Routine routine) {
-    while (routine.MoveNext()) {
-        if (!std::holds_alternative<engine::NextFrame>(routine.Current())) {
+    while (routine.MoveNext())
+        if (!std::holds_alternative<engine::NextFrame>(routine.Current()))
             co_yield routine.Current();
-        }
-    }
 }
 
 Routine RoutineImmediate(Routine routine) {
@@ -30,11 +28,9 @@ Routine RoutineImmediate(Routine routine) {
 }
 
 ParallelIEnumerator::ParallelIEnumerator(Ref<Component> host, const std::vector<Routine>& routines) : host_(host) {
-    for (const Routine& routine : routines) {
-        if (routine) {
+    for (const Routine& routine : routines)
+        if (routine)
             AddIEnumerator(routine);
-        }
-    }
 }
 
 void ParallelIEnumerator::AddIEnumerator(Routine routine) {

@@ -55,12 +55,10 @@ template <class... Params, class... Args>
 Routine InvokeListParallel(const std::vector<std::function<Routine(Params...)>>& functions, Ref<Component> host,
                            const Args&... args) {
     std::vector<Routine> routines;
-    for (const auto& function : functions) {
+    for (const auto& function : functions)
         routines.push_back(function(args...));
-    }
-    if (routines.size() > 1) {
+    if (routines.size() > 1)
         return WaitForAll(ParallelIEnumerator(host, routines));
-    }
     return routines.empty() ? Routine() : routines.front();
 }
 

@@ -20,9 +20,8 @@ void MoveToTarget(Ref<engine::ScrollRect> scrollView, Ref<RectTransform> target,
     const Vec3 way = WorldPointAt(*scrollView->viewport, pivot) - WorldPointAt(*target, pivot);
     const Vec3 axes(scrollView->horizontal, scrollView->vertical, 1);
     scrollView->content->SetPosition(scrollView->content->Position() + way * axes);
-    if (isLimit) {
+    if (isLimit)
         scrollView->SetNormalizedPosition(glm::clamp(scrollView->NormalizedPosition(), 0.0f, 1.0f));
-    }
 }
 
 void MoveToTarget(Ref<engine::ScrollRect> scrollView, Ref<RectTransform> target, bool isLimit) {
@@ -35,9 +34,8 @@ void AddTriggerListener(Ref<SceneObject> go, engine::UiEvent event,
 }
 
 void SetMeshRendererSortingOrder(Ref<engine::Drawable> renderer, int order) {
-    if (renderer) {
+    if (renderer)
         renderer->sortingOrder = order;
-    }
 }
 
 } // namespace DiroDA::EngineExtend

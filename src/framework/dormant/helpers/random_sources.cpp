@@ -17,11 +17,9 @@ NivoRandom::NivoRandom(std::int32_t seed) {
         SeedArray[21 * i % Length] = mk;
         mj = std::exchange(mk, Difference(mj, mk));
     }
-    for (int round = 0; round < 4; ++round) {
-        for (int i = 1; i <= Length; ++i) {
+    for (int round = 0; round < 4; ++round)
+        for (int i = 1; i <= Length; ++i)
             SeedArray[i] = Difference(SeedArray[i], SeedArray[1 + (i + 30) % Length]);
-        }
-    }
 }
 
 std::int32_t NivoRandom::Difference(std::int32_t a, std::int32_t b) {
@@ -36,26 +34,22 @@ std::int32_t NivoRandom::InternalSample() {
 }
 
 std::int32_t NivoRandom::Next(std::int32_t maxValue) {
-    if (maxValue < 0) {
+    if (maxValue < 0)
         throw std::invalid_argument("the upper bound of a random value is negative");
-    }
-    if ((maxValue & (maxValue - 1)) == 0) {
+    if ((maxValue & (maxValue - 1)) == 0)
         return InternalSample() & (maxValue - 1);
-    }
     // Samples from the last, incomplete multiple of the bound would favour the low values.
     const std::int64_t limit = (std::int64_t{MBIG} + 1) / maxValue * maxValue;
     std::int32_t sample = InternalSample();
-    while (sample >= limit) {
+    while (sample >= limit)
         sample = InternalSample();
-    }
     return sample % maxValue;
 }
 
 std::int32_t NivoRandom::Next(std::int32_t minValue, std::int32_t maxValue) {
     const std::int64_t range = std::int64_t{maxValue} - minValue;
-    if (range == 0) {
+    if (range == 0)
         return minValue;
-    }
     return range > MBIG ? 0 : minValue + Next(engine::SaturatingCast<std::int32_t>(range));
 }
 
@@ -72,9 +66,8 @@ namespace DiroDA {
 void RandomDefine::SortArray(std::vector<int>& indexArray) {
     engine::Random random;
     const int count = static_cast<int>(indexArray.size());
-    for (int i = 0; i < count; ++i) {
+    for (int i = 0; i < count; ++i)
         std::swap(indexArray[i], indexArray[random.Range(i, count)]);
-    }
 }
 
 void InitRandomBootUpSeed::DoInitRandomSeed() {

@@ -40,63 +40,52 @@ LogToolKit::~LogToolKit() {
 }
 
 void LogToolKit::AppendText(std::string_view text, std::string_view splitStr) {
-    if (StrAux && !text.empty()) {
+    if (StrAux && !text.empty())
         StrAux->append(text).append(splitStr);
-    }
 }
 
 void LogToolKit::EndLine(std::string_view endText) {
-    if (StrAux) {
+    if (StrAux)
         WriteLogLine(std::exchange(*StrAux, {}).append(endText));
-    }
 }
 
 void LogToolKit::WriteLogLine(std::string_view logText) {
-    if (logText.empty() || path_.empty()) {
+    if (logText.empty() || path_.empty())
         return;
-    }
     AddLineTextToLogQueue(logText);
-    if (ForceWriteLogFile || LogTextLine->size() >= MaxLineQty) {
+    if (ForceWriteLogFile || LogTextLine->size() >= MaxLineQty)
         ReqWriteLogToFile();
-    }
 }
 
 void LogToolKit::AddLineTextToLogQueue(std::string_view logText) {
-    if (logText.empty() || path_.empty()) {
+    if (logText.empty() || path_.empty())
         return;
-    }
-    if (!LogTextLine) {
+    if (!LogTextLine)
         LogTextLine = GenLogHeadCommitText();
-    }
     LogTextLine->push_back(ObtainLineHead().append(logText));
 }
 
 void LogToolKit::ReqWriteLogToFile() {
-    if (!LogTextLine || LogTextLine->empty()) {
+    if (!LogTextLine || LogTextLine->empty())
         return;
-    }
     std::ofstream file;
     file.exceptions(std::ios::failbit | std::ios::badbit);
     file.open(path_, std::ios::app);
-    for (const std::string& entry : *LogTextLine) {
-        if (!entry.empty()) {
+    for (const std::string& entry : *LogTextLine)
+        if (!entry.empty())
             WriteTextKit::WriteText(file, entry);
-        }
-    }
     file.close();
     LogTextLine->clear();
 }
 
 void LogToolKit::BeginMonitorEngineEvent() {
-    if (EngineEventMonitorToken == 0) {
+    if (EngineEventMonitorToken == 0)
         EngineEventMonitorToken = LogKitEngineEventMonitor::AddEventMonitor([this] { ReqWriteLogToFile(); });
-    }
 }
 
 void LogToolKit::EndMonitorEngineEvent() {
-    if (EngineEventMonitorToken != 0) {
+    if (EngineEventMonitorToken != 0)
         LogKitEngineEventMonitor::RemoveEventMonitor(std::exchange(EngineEventMonitorToken, 0));
-    }
 }
 
 void LogToolKit::Dispose() {

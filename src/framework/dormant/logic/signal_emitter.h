@@ -18,9 +18,8 @@ public:
     bool HasEntSignalMonitor(const EntSignalT& signal) const { return router_.contains(signal); }
 
     int AddEventMonitor(const EntSignalT& signal, typename List::Callback monitor) {
-        if (!monitor) {
+        if (!monitor)
             return InvalidTokenVal;
-        }
         const int token = router_[signal].AddEventMonitor(std::move(monitor));
         signalOfToken_.emplace(token, signal);
         return token;
@@ -30,31 +29,27 @@ public:
         if (const auto entry = signalOfToken_.extract(token)) {
             List& list = router_.at(entry.mapped());
             list.RemoveEventMonitor(token);
-            if (list.Count() == 0) {
+            if (list.Count() == 0)
                 router_.erase(entry.mapped());
-            }
         }
     }
 
     // A pass does not need its list to live, so a callback may remove the signal or dispose of the emitter.
     void Notify(const EntSignalT& signal, Args... args) {
         const auto found = router_.find(signal);
-        if (found == router_.end()) {
+        if (found == router_.end())
             return;
-        }
-        if constexpr (PassesSignal) {
+        if constexpr (PassesSignal)
             found->second.Notify(signal, args...);
-        } else {
+        else
             found->second.Notify(args...);
-        }
     }
 
     // The emitter stays usable.
     void Dispose() {
         signalOfToken_.clear();
-        for (auto& [signal, list] : std::exchange(router_, {})) {
+        for (auto& [signal, list] : std::exchange(router_, {}))
             list.Dispose();
-        }
     }
 
 private:

@@ -20,9 +20,8 @@ void InvokeStageEvent(const StageEvent<StateTokenT>& callback, StateTokenT state
     const auto report = [&](const std::exception&) {
         Log::Error("[Invoke Ent Monitor Exception][StateToken: {0} ][StageIdx: {1} ]", state, stage);
     };
-    if (callback) {
+    if (callback)
         Guard([&] { callback(state, stage); }, report, GuardOrder::RecordFirst);
-    }
 }
 
 // Whoever calls into a node keeps it alive for the length of the call.
@@ -41,49 +40,41 @@ public:
 
     // `onStage` hears of this run's Enter and Exit stages.
     void Enter(StageEvent<StateTokenT> onStage) {
-        if (!Allowed(stage_ == eStageIdx::Ready, "Do Enter Action")) {
+        if (!Allowed(stage_ == eStageIdx::Ready, "Do Enter Action"))
             return;
-        }
         onStage_ = std::move(onStage);
         RunStage(eStageIdx::Enter);
-        if (exitMarked_) {
+        if (exitMarked_)
             CompleteExit();
-        } else if (stage_ == eStageIdx::Enter) { // A listener may have made the node leave already.
+        else if (stage_ == eStageIdx::Enter) // A listener may have made the node leave already.
             stage_ = eStageIdx::Tick;
-        }
     }
 
     void Tick() {
-        if (!Allowed(stage_ == eStageIdx::Tick, "Do Tick Action")) {
+        if (!Allowed(stage_ == eStageIdx::Tick, "Do Tick Action"))
             return;
-        }
         TryDoAction();
-        if (exitMarked_) {
+        if (exitMarked_)
             CompleteExit();
-        }
     }
 
     // During an exit this only replaces `onExited`.
     void Exit(Action onExited) {
-        if (!Allowed(stage_ != eStageIdx::Ready, "Do Exit Action")) {
+        if (!Allowed(stage_ != eStageIdx::Ready, "Do Exit Action"))
             return;
-        }
         onExited_ = std::move(onExited);
-        if (stage_ == eStageIdx::Exit) {
+        if (stage_ == eStageIdx::Exit)
             return;
-        }
-        if (inAction_) {
+        if (inAction_)
             exitMarked_ = true;
-        } else {
+        else
             CompleteExit();
-        }
     }
 
 private:
     bool Allowed(bool allowed, const char* operation) const {
-        if (!allowed) {
+        if (!allowed)
             Log::Error("[FsmStateNode Error][{0}][{1}][{2}]", operation, TypeName<StateTokenT>(), stage_);
-        }
         return allowed;
     }
 
@@ -110,9 +101,8 @@ private:
         onStage_ = nullptr;
         exitMarked_ = false;
         stage_ = eStageIdx::Ready;
-        if (const Action onExited = std::exchange(onExited_, nullptr)) {
+        if (const Action onExited = std::exchange(onExited_, nullptr))
             onExited();
-        }
     }
 
     StateTokenT state_;

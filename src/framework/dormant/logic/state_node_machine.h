@@ -41,25 +41,21 @@ public:
 
     void TryEquipStateNode(StateTokenT state, Action onEnter, Action onTick, Action onExit) {
         const auto node = std::make_shared<Node>(state, std::move(onEnter), std::move(onTick), std::move(onExit));
-        if (!nodes_.emplace(state, node).second) {
+        if (!nodes_.emplace(state, node).second)
             Log::Error("[Fab State Node Error][Tgt State Is Existed][State: {0} ]", state);
-        }
     }
 
     // During a transition this only replaces its target. A state that is not equipped leaves the machine idle.
     void TransitionState(StateTokenT state) {
         target_ = nodes_.contains(state) ? nodes_.at(state) : nullptr;
-        if (!target_) {
+        if (!target_)
             Log::Error("[Transition State Error][Tgt State NOT Existed][State: {0} ]", state);
-        }
-        if (std::exchange(inTransition_, true)) {
+        if (std::exchange(inTransition_, true))
             return;
-        }
         if (const auto leaving = std::exchange(onAir_, nullptr)) {
             leaving->Exit([this, alive = Alive()] {
-                if (!alive.expired()) {
+                if (!alive.expired())
                     EnterTarget();
-                }
             });
         } else {
             EnterTarget();
@@ -70,18 +66,15 @@ public:
         inTransition_ = true;
         target_.reset();
         const auto alive = Alive();
-        if (const auto leaving = onAir_) {
+        if (const auto leaving = onAir_)
             leaving->Exit(nullptr);
-        }
-        if (!alive.expired()) {
+        if (!alive.expired())
             BecomeIdle();
-        }
     }
 
     void Tick() {
-        if (const auto node = onAir_) {
+        if (const auto node = onAir_)
             node->Tick();
-        }
     }
 
     // Forgets every state without running any action. The monitors stay.
@@ -96,9 +89,8 @@ public:
     }
     int AddAnyEntMonitor(StageEvent<StateTokenT> monitor) { return Add({StateTokenT{}, std::move(monitor), true}); }
     void RemoveTgtEntMonitor(int token) {
-        if (token != 0 && !monitors_.erase(token)) {
+        if (token != 0 && !monitors_.erase(token))
             Log::Error("[Remove Tgt Ent Monitor Error][Ent Monitor NOT Existed][TgtEntToken: {0} ]", token);
-        }
     }
     void EraseEntMonitor() { monitors_.clear(); }
     Monitor ObtainTgtEntMonitorFromToken(int token) const {
@@ -110,12 +102,10 @@ public:
         const auto alive = Alive();
         for (const bool anyState : {false, true}) {
             for (const Monitor& monitor : monitors_.Values()) {
-                if (monitor->MonitorAnyEnt == anyState && (anyState || monitor->MonitorState == state)) {
+                if (monitor->MonitorAnyEnt == anyState && (anyState || monitor->MonitorState == state))
                     monitor->Invoke(state, stage);
-                }
-                if (alive.expired()) {
+                if (alive.expired())
                     return;
-                }
             }
         }
     }
@@ -124,9 +114,8 @@ private:
     std::weak_ptr<void> Alive() const { return alive_; }
 
     int Add(FsmStateEntMonitor<StateTokenT> monitor) {
-        if (!monitor.EntMonitor) {
+        if (!monitor.EntMonitor)
             return 0;
-        }
         const int token = this->GenToken();
         monitors_[token] = std::make_shared<FsmStateEntMonitor<StateTokenT>>(std::move(monitor));
         return token;
@@ -137,9 +126,8 @@ private:
         if (const auto entering = target_) {
             onAir_ = entering;
             entering->Enter([this, alive = Alive()](StateTokenT state, eStageIdx stage) {
-                if (!alive.expired()) {
+                if (!alive.expired())
                     EmitStateEnt(state, stage);
-                }
             });
         }
     }

@@ -11,9 +11,8 @@ constexpr std::size_t BlockSize = 8;
 constexpr std::uint8_t InitialVector[BlockSize] = {0x4E, 0x69, 0x76, 0x6F, 0x21, 0x3C, 0x5A, 0x78};
 
 Bytes Des(ByteView input, std::string_view key, bool encrypt) {
-    if (key.size() < BlockSize) {
+    if (key.size() < BlockSize)
         throw std::invalid_argument("the key is shorter than 8 bytes");
-    }
     // Triple DES with three equal keys is single DES, which OpenSSL no longer offers by default.
     const std::string single(key.substr(0, BlockSize));
     const Bytes tripled = ByteArrayConvertKit::stringToByteArray(single + single + single);

@@ -33,9 +33,8 @@ int Odds(const std::vector<int>& weights) {
 }
 
 int GetRandomNum(int max, bool roll) {
-    if (!roll || max < 1) {
+    if (!roll || max < 1)
         return Random::Shared().Range(0, max);
-    }
     static std::vector<int> randomNumPool;
     std::erase_if(randomNumPool, [max](int number) { return number >= max; });
     if (randomNumPool.empty()) {

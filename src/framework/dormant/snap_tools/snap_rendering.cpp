@@ -8,17 +8,15 @@ namespace DiroDA::SnapTools {
 using engine::Camera;
 
 void AddMaterial(Ref<engine::Renderer> renderer, std::shared_ptr<engine::Material> material) {
-    if (renderer && material) {
+    if (renderer && material)
         renderer->materials.push_back(std::move(material));
-    } else {
+    else
         Log::Error("mat or ren is null -----  ");
-    }
 }
 
 void RemoveLastMaterial(Ref<engine::Renderer> renderer, bool keepOne) {
-    if (renderer->materials.size() > (keepOne ? 1 : 0)) {
+    if (renderer->materials.size() > (keepOne ? 1 : 0))
         renderer->materials.pop_back();
-    }
 }
 
 void SetAudioTo3D(Ref<engine::AudioSource> audio) {

@@ -22,42 +22,35 @@ namespace SnapTools {
 
 Ref<SceneObject> AddSceneObj(Ref<SceneObject> parent) {
     const Ref<SceneObject> child = SceneObject::Create("SceneObject", parent);
-    if (parent) {
+    if (parent)
         child->SetLayer(parent->Layer());
-    }
     return child;
 }
 
 Ref<SceneObject> AddSceneObj(Ref<SceneObject> parent, Ref<SceneObject> source, bool isChangeLayer, bool isPreSize) {
     const Ref<SceneObject> clone = SceneObject::Instantiate(source);
-    if (!parent) {
+    if (!parent)
         return clone;
-    }
     clone->SetParent(parent, clone->GetRectTransform() ? Keep::LocalPlacement : Keep::WorldPlacement);
-    if (const RectTransform* model = source->GetRectTransform()) {
+    if (const RectTransform* model = source->GetRectTransform())
         clone->GetRectTransform()->SetOffsets(model->OffsetMin(), model->OffsetMax());
-    }
     Transform& transform = clone->GetTransform();
     transform.SetLocalPosition(Vec3(0));
     transform.SetLocalEulerAngles(Vec3(0));
-    if (!isPreSize) {
+    if (!isPreSize)
         transform.SetLocalScale(Vec3(1));
-    }
-    if (isChangeLayer) {
+    if (isChangeLayer)
         SetLayer(clone, parent->Layer());
-    }
     return clone;
 }
 
 Ref<SceneObject> AddChildObject(Ref<SceneObject> parent, Ref<SceneObject> source, bool isChangeLayer, bool isPreSize,
                                 bool isPosAndRot) {
     const Ref<SceneObject> clone = AddSceneObj(parent, source, isChangeLayer, isPreSize);
-    if (isPreSize) {
+    if (isPreSize)
         clone->GetTransform().SetLocalScale(source->GetTransform().LocalScale());
-    }
-    if (isPosAndRot) {
+    if (isPosAndRot)
         CopyPlace(*source, *clone);
-    }
     return clone;
 }
 
@@ -78,17 +71,15 @@ void Deactivate(Ref<Transform> transform) {
 }
 
 void SetActive(Ref<SceneObject> go, bool state) {
-    if (state) {
+    if (state)
         EngineAssisstant::SetActiveRecursive(go, true);
-    } else {
+    else
         go->SetActive(false);
-    }
 }
 
 void SetActiveChildren(Ref<SceneObject> go, bool state) {
-    for (const Ref<SceneObject> child : go->ChildRefs()) {
+    for (const Ref<SceneObject> child : go->ChildRefs())
         SetActive(child, state);
-    }
 }
 
 void SetActiveSelf(Ref<SceneObject> go, bool state) {

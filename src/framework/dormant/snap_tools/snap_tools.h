@@ -65,11 +65,9 @@ void AddRange(std::vector<T>& list, std::vector<T> more) {
 template <class T>
 std::vector<Ref<T>> FindActive() {
     std::vector<Ref<T>> found;
-    for (const SceneObject* root : engine::Scene::Roots()) {
-        if (root->IsActive()) {
+    for (const SceneObject* root : engine::Scene::Roots())
+        if (root->IsActive())
             AddRange(found, root->GetComponentsInChildren<T>());
-        }
-    }
     return found;
 }
 
@@ -78,9 +76,8 @@ std::vector<Ref<T>> FindActive() {
 namespace SnapExtension {
 
 inline void SetActiveSafe(Ref<SceneObject> go, bool isActive) {
-    if (go->IsActive() != isActive) {
+    if (go->IsActive() != isActive)
         go->SetActive(isActive);
-    }
 }
 inline void SetActive(Ref<Component> component, bool active) {
     SetActiveSafe(component->Owner(), active);

@@ -14,9 +14,8 @@ float ParseFloat(std::string_view text) {
     text = engine::Trim(text);
     float value = 0;
     const auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || stop != text.data() + text.size()) {
+    if (error != std::errc() || stop != text.data() + text.size())
         throw std::invalid_argument("not a number: " + std::string(text));
-    }
     return value;
 }
 
@@ -47,9 +46,8 @@ std::string ConvertTimeToString(float seconds) {
 }
 
 std::string GetFuncName(const Arg& object, std::string_view method) {
-    if (!object.HasValue()) {
+    if (!object.HasValue())
         return "<null>";
-    }
     return method.empty() ? TypeName(object.Type()) : Format("{0}/{1}", TypeName(object.Type()), method);
 }
 

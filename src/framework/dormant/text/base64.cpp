@@ -11,17 +11,15 @@ std::string Encode(ByteView bytes) {
 }
 
 std::optional<Bytes> Decode(std::string_view text) {
-    if (text.empty()) {
+    if (text.empty())
         return Bytes{};
-    }
     Bytes bytes(text.size());
     const int size = EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()),
                                      static_cast<int>(text.size()));
     // The library counts each padding sign as a zero byte.
     const int padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-    if (size < padding) {
+    if (size < padding)
         return std::nullopt;
-    }
     bytes.resize(size - padding);
     return bytes;
 }

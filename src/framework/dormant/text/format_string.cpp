@@ -8,9 +8,8 @@ namespace DiroDA {
 
 bool ViFomatDictionary::TryGet(std::string& value) const {
     const auto found = _replaceList.find(value);
-    if (found == _replaceList.end()) {
+    if (found == _replaceList.end())
         return false;
-    }
     value = found->second;
     return true;
 }
@@ -51,12 +50,10 @@ void ViFomatString::SetDesc(std::string desc) {
 std::string ViFomatString::PrintEx(const std::vector<std::string>& logList, const std::vector<std::string>& valueList) {
     std::string text;
     for (std::size_t i = 0; i < std::max(logList.size(), valueList.size()); ++i) {
-        if (i < logList.size()) {
+        if (i < logList.size())
             text += logList[i];
-        }
-        if (i < valueList.size()) {
+        if (i < valueList.size())
             text += valueList[i];
-        }
     }
     return text;
 }

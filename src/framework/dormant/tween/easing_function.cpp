@@ -74,12 +74,10 @@ Sample BounceOut(float v) {
         const float w = v - apexTime / 2.75f;
         return Sample{Gravity * w * w + apexShare, 2 * Gravity * w};
     };
-    if (v < 1 / 2.75f) {
+    if (v < 1 / 2.75f)
         return arc(0, 0);
-    }
-    if (v < 2 / 2.75f) {
+    if (v < 2 / 2.75f)
         return arc(1.5f, 0.75f);
-    }
     return v < 2.5 / 2.75 ? arc(2.25f, 0.9375f) : arc(2.625f, 0.984375f);
 }
 

@@ -15,9 +15,8 @@ void LinearProgress::Init(float targetLength, float totalTime) {
 
 float LinearProgress::LengthAfter(float deltaTime) const {
     // Once the time is up the length is the target exactly, whatever the sum of the steps has lost to rounding.
-    if (_currTime + deltaTime >= _totalTime) {
+    if (_currTime + deltaTime >= _totalTime)
         return _totalLength;
-    }
     const float length = _currenLength + deltaTime * _totalLength / _totalTime;
     return IsPositive() ? std::min(length, _totalLength) : std::max(length, _totalLength);
 }
@@ -55,13 +54,11 @@ void ViTimerMethod::Reset() {
 }
 
 void ViTimerMethod::ProcessTime(float deltaTime) {
-    if (!_isStart) {
+    if (!_isStart)
         return;
-    }
     Advance(deltaTime);
-    if (_currenLength == _totalLength) {
+    if (_currenLength == _totalLength)
         End();
-    }
     InvokeIgnoreNull(OnValueChanged, _currenLength);
 }
 
@@ -69,12 +66,10 @@ void UpGradeMethod::GetLowLevelAndValue(int highLevel, int highValue, int deltaV
                                         int& lowValue) const {
     lowLevel = highLevel;
     std::int64_t value = std::int64_t{highValue} - deltaValue;
-    while (value < 0 && lowLevel > 0) {
+    while (value < 0 && lowLevel > 0)
         value += GetValueOfLevel(--lowLevel);
-    }
-    if (value < 0 || lowLevel < 0) {
+    if (value < 0 || lowLevel < 0)
         value = lowLevel = 0;
-    }
     lowValue = engine::SaturatingCast<int>(value);
 }
 
@@ -107,9 +102,8 @@ void UpGradeMethod::ProcessTime(float time) {
     int filled = 0;
     ComputeOnce(_currLevel, _currValue, engine::SaturatingCast<int>(elapsed * _totalValue), _currLevel, _currValue,
                 filled);
-    if (_currLevel != levelBefore) {
+    if (_currLevel != levelBefore)
         InvokeIgnoreNull(OnLevelChanged, _currLevel);
-    }
     InvokeIgnoreNull(OnValueChanged, _currValue, GetValueOfLevel(_currLevel));
 }
 

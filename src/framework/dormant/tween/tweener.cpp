@@ -52,9 +52,8 @@ Tweener& Tweener::OnComplete(Action callback) {
 }
 
 Tweener* Tweener::SetEase(Ease ease) {
-    if (!IsValid) {
+    if (!IsValid)
         return nullptr;
-    }
     m_Ease = ease;
     return this;
 }
@@ -73,27 +72,23 @@ void Tweener::OnTweenerComplete() const {
 
 float Tweener::GetEaseValue(Ease ease, float t) {
     const auto function = EasingFunction::GetEasingFunction(ease);
-    if (!function) {
+    if (!function)
         throw std::invalid_argument("no such ease");
-    }
     return function(0, 1, engine::Clamp01(t));
 }
 
 void Tweener::Tick(float delta) {
-    if (!IsPlaying()) {
+    if (!IsPlaying())
         return;
-    }
     m_Elapse += delta;
     if (!m_IsStart) {
-        if (m_Elapse < m_Delay) {
+        if (m_Elapse < m_Delay)
             return;
-        }
         m_IsStart = true;
         m_Elapse -= m_Delay;
         OnTweenerStart();
-        if (!IsValid) {
+        if (!IsValid)
             return;
-        }
     }
     m_TweenValue = GetEaseValue(m_Ease, m_Duration > 0 ? m_Elapse / m_Duration : 1);
     OnTweenerUpdate();
@@ -105,9 +100,8 @@ void Tweener::Tick(float delta) {
 }
 
 void Tweener::Kill(bool complete) {
-    if (!IsValid) {
+    if (!IsValid)
         return;
-    }
     if (complete && !m_IsComplete) {
         m_TweenValue = 1;
         m_IsComplete = true;
@@ -133,11 +127,9 @@ void TweenerMgr::Release(std::shared_ptr<Tweener> tweener) {
 }
 
 void TweenerMgr::Tick() {
-    for (std::size_t i = m_TweenerList.size(); i-- > 0;) {
-        if (!m_TweenerList[i]->IsValid) {
+    for (std::size_t i = m_TweenerList.size(); i-- > 0;)
+        if (!m_TweenerList[i]->IsValid)
             Release(m_TweenerList[i]);
-        }
-    }
     for (std::size_t i = 0, count = m_TweenerList.size(); i < std::min(count, m_TweenerList.size()); ++i) {
         const auto tweener = m_TweenerList[i];
         tweener->Tick(engine::Time::Delta());

@@ -17,13 +17,11 @@ std::string WithoutEnginePrefix(const std::type_info& type) {
 } // namespace
 
 DistanceCompareResult ComparePositionDistance(Vec3 from, Vec3 to, float distance) {
-    if (distance < 0) {
+    if (distance < 0)
         return DistanceCompareResult::Greater;
-    }
     const float squared = glm::dot(to - from, to - from);
-    if (engine::Approximately(squared, distance * distance)) {
+    if (engine::Approximately(squared, distance * distance))
         return DistanceCompareResult::Equal;
-    }
     return squared < distance * distance ? DistanceCompareResult::Less : DistanceCompareResult::Greater;
 }
 
@@ -47,22 +45,19 @@ std::vector<Vec3> CalcBezierPath(Vec3 anchor1, Vec3 control1, Vec3 anchor2, Vec3
     constexpr float ShortestPath = 0.2f;
     constexpr float ShortestStep = 0.05f;
     const float distance = glm::distance(anchor1, anchor2);
-    if (distance <= ShortestPath) {
+    if (distance <= ShortestPath)
         return {};
-    }
     const float step = std::clamp(stepLength, ShortestStep, distance / 2);
     const int count = std::max(SaturatingCast<int>(distance / step), 2);
     std::vector<Vec3> path;
-    for (std::int64_t i = 0; i <= count; ++i) {
+    for (std::int64_t i = 0; i <= count; ++i)
         path.push_back(GetBezierPoint3D(anchor1, control1, anchor2, control2, static_cast<float>(i) / count));
-    }
     return path;
 }
 
 bool ColliderTouched2DCircle(Vec3 center, float radius, Ref<engine::Collider2D> collider) {
-    if (radius <= 0 || !collider) {
+    if (radius <= 0 || !collider)
         return false;
-    }
     // Colliders are flat, so the box is only as deep as rounding needs.
     constexpr float HalfDepth = 1e-4f;
     const engine::Rect box = collider->WorldBounds();
@@ -78,9 +73,8 @@ Vec3 GetPositionOnCircle(Vec3 center, float radius, float angle) {
 
 Vec3 GetRandomPositionInCircle(Vec3 center, float radius, float angle) {
     engine::Random& random = engine::Random::Shared();
-    if (angle < 0) {
+    if (angle < 0)
         angle = static_cast<float>(random.Range(0, 361));
-    }
     return GetPositionOnCircle(center, static_cast<float>(random.Range(0, SaturatingCast<int>(radius))), angle);
 }
 

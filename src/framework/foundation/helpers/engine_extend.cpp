@@ -13,9 +13,8 @@ std::string WithHash(std::string_view hex) {
 } // namespace
 
 void SetName(Ref<SceneObject> go, const std::string& name) {
-    if (!name.empty()) {
+    if (!name.empty())
         go->SetName(name);
-    }
 }
 
 void SetName(Ref<Transform> transform, const std::string& name) {
@@ -81,9 +80,8 @@ void SetAngleWithYAngle(Ref<SceneObject> go, Vec3 angle, float yAngle) {
 
 void LookAtY(Ref<Transform> transform, Vec3 target) {
     const Vec3 way = target - transform->Position();
-    if (way.x != 0 || way.z != 0) {
+    if (way.x != 0 || way.z != 0)
         SetAngleY(transform->Owner(), glm::degrees(std::atan2(way.x, way.z)));
-    }
 }
 
 void LookAtY(Ref<Transform> transform, Ref<Transform> target) {
@@ -99,9 +97,8 @@ void LookAt2D(Ref<Transform> transform, Ref<Transform> target) {
 }
 
 void DestroyAllChild(Ref<SceneObject> go) {
-    for (const Ref<SceneObject> child : go->ChildRefs()) {
+    for (const Ref<SceneObject> child : go->ChildRefs())
         child->Destroy();
-    }
 }
 
 void DestroyAllChild(Ref<Transform> transform) {
@@ -151,9 +148,8 @@ Color ToColor(std::string_view hex) {
 Color TransformHexToRGB(std::string_view hex) {
     const std::string text = WithHash(hex);
     const auto color = text.size() == 7 || text.size() == 9 ? Color::Parse(text) : std::nullopt;
-    if (!color) {
+    if (!color)
         Log::Error("Color Hex error");
-    }
     return color.value_or(Color{0, 0, 0, 0});
 }
 

@@ -88,15 +88,13 @@ bool IsSame(const Rows<T>& a, const Rows<T>& b) {
 // Calls a copy, so the callback may replace or clear itself.
 template <class Signature, class... Args>
 void InvokeIgnoreNull(std::function<Signature> action, Args&&... args) {
-    if (action) {
+    if (action)
         action(std::forward<Args>(args)...);
-    }
 }
 template <class... Params, class... Args>
 void InvokeIgnoreNull(const engine::Event<Params...>* event, Args&&... args) {
-    if (event) {
+    if (event)
         event->Invoke(std::forward<Args>(args)...);
-    }
 }
 
 } // namespace DiroDA::EngineExtend

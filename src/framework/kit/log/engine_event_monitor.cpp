@@ -22,14 +22,12 @@ void LogKitEngineEventMonitor::ShutOff() {
 
 void LogKitEngineEventMonitor::OnCreate() {
     focusListener_ = Application::FocusChanged().Add([](bool focused) {
-        if (!focused) {
+        if (!focused)
             TryNotify();
-        }
     });
     pauseListener_ = Application::PauseChanged().Add([](bool paused) {
-        if (paused) {
+        if (paused)
             TryNotify();
-        }
     });
     quitListener_ = Application::Quitting().Add(TryNotify);
 }

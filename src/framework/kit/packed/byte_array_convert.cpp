@@ -11,9 +11,8 @@ std::string ByteArrayConvertKit::byteArrayToHexString(ByteView bytes) {
     std::string text;
     text.reserve(bytes.size() * 3);
     for (const std::uint8_t byte : bytes) {
-        if (!text.empty()) {
+        if (!text.empty())
             text += ' ';
-        }
         text += Digits[byte >> 4];
         text += Digits[byte & 0xF];
     }
@@ -23,9 +22,8 @@ std::string ByteArrayConvertKit::byteArrayToHexString(ByteView bytes) {
 std::string ByteArrayConvertKit::Join(ByteView bytes, int base) {
     std::string text;
     for (const std::uint8_t byte : bytes) {
-        if (!text.empty()) {
+        if (!text.empty())
             text += ' ';
-        }
         char digits[8];
         text.append(digits, std::to_chars(digits, std::end(digits), byte, base).ptr);
     }
@@ -38,9 +36,8 @@ Bytes ByteArrayConvertKit::Parse(std::string_view text, int base) {
         const std::size_t end = std::min(text.find(' ', start), text.size());
         std::uint8_t byte = 0;
         const auto [stop, error] = std::from_chars(text.data() + start, text.data() + end, byte, base);
-        if (error != std::errc() || stop != text.data() + end) {
+        if (error != std::errc() || stop != text.data() + end)
             throw std::invalid_argument("not a byte at offset " + std::to_string(start));
-        }
         bytes.push_back(byte);
         start = text.find_first_not_of(' ', end);
     }

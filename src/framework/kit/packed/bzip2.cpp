@@ -13,9 +13,8 @@ constexpr int BlockSize = 9;
 constexpr std::size_t ChunkSize = 8192;
 
 void Check(int status) {
-    if (status < 0) {
+    if (status < 0)
         throw std::runtime_error("BZip2 stream failed with code " + std::to_string(status));
-    }
 }
 
 // The library takes a mutable pointer but only reads through it.
@@ -26,9 +25,8 @@ char* InputPointer(ByteView input) {
 } // namespace
 
 Bytes Compress(ByteView input) {
-    if (input.empty()) {
+    if (input.empty())
         return {};
-    }
     // The library's documented worst case: one percent larger, plus 600 bytes.
     auto size = static_cast<unsigned>(input.size() + input.size() / 100 + 601);
     Bytes output(size);
@@ -39,9 +37,8 @@ Bytes Compress(ByteView input) {
 }
 
 Bytes Decompress(ByteView input) {
-    if (input.empty()) {
+    if (input.empty())
         return {};
-    }
     bz_stream stream{};
     Check(BZ2_bzDecompressInit(&stream, 0, 0));
     const std::unique_ptr<bz_stream, int (*)(bz_stream*)> closer(&stream, BZ2_bzDecompressEnd);
@@ -56,12 +53,10 @@ Bytes Decompress(ByteView input) {
         const int status = BZ2_bzDecompress(&stream);
         Check(status);
         output.insert(output.end(), chunk.begin(), chunk.end() - stream.avail_out);
-        if (status == BZ_STREAM_END) {
+        if (status == BZ_STREAM_END)
             return output;
-        }
-        if (stream.avail_in == 0 && stream.avail_out != 0) {
+        if (stream.avail_in == 0 && stream.avail_out != 0)
             throw std::runtime_error("BZip2 stream ends early");
-        }
     }
 }
 

@@ -18,9 +18,8 @@ Bytes Encode::GetBytes(std::string_view text) {
 
 std::string Encode::GetString(ByteView bytes) {
     std::u16string units;
-    for (std::size_t i = 0; i + 1 < bytes.size(); i += 2) {
+    for (std::size_t i = 0; i + 1 < bytes.size(); i += 2)
         units += static_cast<char16_t>(bytes[i] | bytes[i + 1] << 8);
-    }
     return engine::FromUtf16(units);
 }
 
@@ -30,9 +29,8 @@ const RC4Crypto& RC4Crypto::RC4() {
 }
 
 Bytes RC4Crypto::GetKey(ByteView pass, int kLen) {
-    if (pass.empty()) {
+    if (pass.empty())
         throw std::invalid_argument("the cipher password is empty");
-    }
     Bytes state(kLen);
     std::iota(state.begin(), state.end(), std::uint8_t{0});
     for (std::size_t i = 0, j = 0; i < state.size(); ++i) {

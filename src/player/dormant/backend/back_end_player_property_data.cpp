@@ -23,9 +23,8 @@ bool BackEndPlayerPropertyData::HasModifySignal(int propertyIdx) const {
 }
 
 void BackEndPlayerPropertyData::MarkModifySignal(int propertyIdx) {
-    if (PropertyConst::NamesMember(propertyIdx)) {
+    if (PropertyConst::NamesMember(propertyIdx))
         MembersOf(*this)[propertyIdx - 1]->MarkModSignal();
-    }
 }
 
 void BackEndPlayerPropertyData::Dispose() {

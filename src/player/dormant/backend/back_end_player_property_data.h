@@ -46,9 +46,7 @@ public:
         return HasModifySignal(ToUnderlying(propertyToken));
     }
     void MarkModifySignal(int propertyIdx);
-    void MarkModifySignal(PlayerPropertyToken propertyToken) {
-        MarkModifySignal(ToUnderlying(propertyToken));
-    }
+    void MarkModifySignal(PlayerPropertyToken propertyToken) { MarkModifySignal(ToUnderlying(propertyToken)); }
     void Dispose();
 };
 

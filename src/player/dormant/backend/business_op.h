@@ -126,9 +126,8 @@ public:
 
 protected:
     void DisposeRequestAndDropResult() {
-        if (const auto reqArg = std::exchange(OpReqArg, nullptr)) {
+        if (const auto reqArg = std::exchange(OpReqArg, nullptr))
             reqArg->NotifyDispose();
-        }
         OpResult = nullptr;
     }
 };
@@ -155,29 +154,25 @@ public:
     }
 
     void AssemblyTimeOutAck() {
-        if (!this->OpResult) {
+        if (!this->OpResult)
             this->OpResult = std::make_shared<OpResultT>();
-        }
         this->OpResult->MarkOpTimeOut();
     }
 
     void NotifyAckReceiver() override {
-        if (const AckReceiver receiver = OpInvokeAckReceiver) {
+        if (const AckReceiver receiver = OpInvokeAckReceiver)
             Guard([&] { receiver(*this); });
-        }
     }
 
 protected:
     void OnPreSendOpRequestArg() override {
-        if (this->OpReqArg) {
+        if (this->OpReqArg)
             this->OpReqArg->ConferOpInvokeId(OpInvokeId);
-        }
     }
 
     void OnDispose() override {
-        if (this->OpResult) {
+        if (this->OpResult)
             this->OpResult->NotifyDispose();
-        }
         this->DisposeRequestAndDropResult();
         OpInvokeAckReceiver = nullptr;
     }
@@ -206,16 +201,14 @@ protected:
     void OnDispose() override { this->DisposeRequestAndDropResult(); }
 
     void OnPreAckOpResult() override {
-        if (this->OpResult) {
+        if (this->OpResult)
             this->OpResult->ConferOpInvokeId(OpInvokeId);
-        }
     }
 
 private:
     void MarkResult(std::int8_t tag) {
-        if (this->OpResult) {
+        if (this->OpResult)
             this->OpResult->OpResultTag = tag;
-        }
     }
 };
 
@@ -239,9 +232,8 @@ struct BusinessOpReqImpActorParcel : BusinessOpParcel {
     std::vector<std::shared_ptr<BusinessOpWorkHandle>> OpImpActorQueue;
 
     void Dispose() {
-        for (const auto& actor : std::exchange(*this, {}).OpImpActorQueue) {
+        for (const auto& actor : std::exchange(*this, {}).OpImpActorQueue)
             Require(actor).NotifyDispose();
-        }
     }
 };
 

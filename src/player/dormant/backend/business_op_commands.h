@@ -57,7 +57,9 @@ struct ClassDefineByteBlock : ValueHolder<ClassDefineByteBlock> {
 #define BUSINESS_OP_FIELD(Width)                                                                                       \
     struct Int##Width##Field {                                                                                         \
         Nullable<ClassDefineInt##Width> ClassDefineInt##Width##Val;                                                    \
-        void Describe(FieldList& fields) { fields("ClassDefineInt" #Width "Val", ClassDefineInt##Width##Val); }        \
+        void Describe(FieldList& fields) {                                                                             \
+            fields("ClassDefineInt" #Width "Val", ClassDefineInt##Width##Val);                                         \
+        }                                                                                                              \
     }
 BUSINESS_OP_FIELD(8);
 BUSINESS_OP_FIELD(16);
@@ -110,9 +112,8 @@ template <class T, class MakeT>
 std::shared_ptr<T> MakeForCommand(int opCmdTag, MakeT make) {
     std::shared_ptr<engine::Object> made;
     const auto offer = [&]<class CommandT>(CommandT command) {
-        if (opCmdTag == CommandT::OpReqArg::OpCmdId) {
+        if (opCmdTag == CommandT::OpReqArg::OpCmdId)
             made = make(command);
-        }
     };
     offer(AddEquip{});
     offer(UpEquipLv{});

@@ -83,8 +83,7 @@ Arg SDKInterfaceAndroid::SDKCall(const std::string& method, const engine::Native
             jo = bridge.GetStatic(PlayerClassName, "currentActivity");
         result = bridge.Call(jo, method, args);
     };
-    Guard(
-        call, [](const std::exception& failure) { Log::Error("{0}", failure); }, GuardOrder::ReportOnly);
+    Guard(call, [](const std::exception& failure) { Log::Error("{0}", failure); }, GuardOrder::ReportOnly);
     return result;
 }
 

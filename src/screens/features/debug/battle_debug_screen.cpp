@@ -101,10 +101,9 @@ void Editor::SavePets() {
     PlayerPetDataOpAssistant ownedPets;
     ownedPets.SnapShotFromArchive();
     // Of two slots with one id, the later in this order sets the star and the level.
-    for (const Colour colour : {Red, Blue, Green, Yellow}) {
+    for (const Colour colour : {Red, Blue, Green, Yellow})
         if (std::get<0>(pets_[colour]) != 0)
             ownedPets.TryAddAndSetPet(pets_[colour]);
-    }
     ownedPets.FlushToPlayerArchive(true);
 }
 

@@ -22,10 +22,9 @@ void OpenOnClick(TaggedNode& button, UIManager::View (*open)(const UIManager::Ar
 
 int64_t AmountOf(int currencyId, const std::vector<PlayerCurrencyStruct>& currencySet) {
     int64_t amount = 0;
-    for (const PlayerCurrencyStruct& currency : currencySet) {
+    for (const PlayerCurrencyStruct& currency : currencySet)
         if (currency.CurrencyId == currencyId)
             amount = engine::SaturatingCast<int64_t>(currency.CurrencyAmount);
-    }
     return amount;
 }
 

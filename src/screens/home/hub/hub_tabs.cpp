@@ -27,10 +27,9 @@ auto UIViewContext_HomeMainUiV2::DeclareTab(std::string_view panel, std::string_
 
 void UIViewContext_HomeMainUiV2::ForEachDomain(std::initializer_list<MainUiSubPanelTag> order,
                                                const std::function<void(UiViewDomainStub&)>& visit) {
-    for (const MainUiSubPanelTag tag : order) {
+    for (const MainUiSubPanelTag tag : order)
         if (const auto domain = TabOf(tag).domain)
             visit(*domain);
-    }
 }
 
 void UIViewContext_HomeMainUiV2::AssemblyUiDomain() {

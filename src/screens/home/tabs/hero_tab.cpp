@@ -20,10 +20,9 @@ void HeroTab::OnLordUiOnOpen(const UiArgs&) {
 }
 
 void HeroTab::OnLordUiOnClose() {
-    for (Entry& entry : HeroUpdateEntryHandleSet) {
+    for (Entry& entry : HeroUpdateEntryHandleSet)
         if (entry.handle)
             EntryHandle::Dispose(entry.handle);
-    }
     SelectGroup_2_Handle::Dispose(HeroViewSltHandle);
     TryDisposeUiViewSvr(HeroDetailSvrHandle);
 }

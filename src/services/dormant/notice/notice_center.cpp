@@ -76,10 +76,9 @@ std::size_t ParametersNeeded(MailFilterType filter) {
 } // namespace
 
 void MailSystem::DataInbound(const std::vector<MailDataBlock>& dataList) {
-    for (const MailDataBlock& mail : dataList) {
+    for (const MailDataBlock& mail : dataList)
         if (mail.FilterParamArray.size() < ParametersNeeded(mail.EnumFilterType()))
             Log::Error("邮件解析错误 [Type: {0}] 参数不足", mail.EnumFilterType());
-    }
 }
 
 void NoticeCenter::BootUp() {
@@ -106,10 +105,9 @@ void NoticeCenter::OnDataInbound(std::string_view context) {
     const auto container = JsonSerializeHelper::JsonDeserialize<NoticeDataContainer>(context);
     if (!container)
         return;
-    for (const auto& block : container->Datas) {
+    for (const auto& block : container->Datas)
         if (block)
             Sort(*block);
-    }
 }
 
 std::vector<MailDataBlock> NoticeCenter::Mails() {

@@ -3,9 +3,8 @@
 namespace DiroDA {
 
 void DummyObjectLink::Link(Ref<DummyObjectAgent> dummy) {
-    if (!dummy) {
+    if (!dummy)
         return;
-    }
     dummy_ = dummy;
     loan_ = dummy->LoanCount;
     engine::StopAllRoutines(*this);
@@ -16,18 +15,16 @@ void DummyObjectLink::Link(Ref<DummyObjectAgent> dummy) {
 void DummyObjectLink::Unlink() {
     engine::StopAllRoutines(*this);
     inLinkProcess_ = false;
-    if (HoldsDummy()) {
+    if (HoldsDummy())
         DummyObjectModuleManager::Instance().Discard(dummy_);
-    }
     dummy_ = nullptr;
 }
 
 engine::Routine DummyObjectLink::Follow() {
     while (HoldsDummy()) {
         Copy(dummy_->GetTransform());
-        if (!dummy_->IsValid()) {
+        if (!dummy_->IsValid())
             break;
-        }
         co_yield engine::NextFrame{};
     }
     dummy_ = nullptr;
@@ -43,42 +40,34 @@ void NodeLinkMaster::BindSlave(Ref<NodeLinkSlave> slave) {
 }
 
 void NodeLinkMaster::UnbindFromSlave(Ref<NodeLinkSlave> slave) {
-    if (std::erase(slaves_, slave) > 0 && slaves_.empty()) {
+    if (std::erase(slaves_, slave) > 0 && slaves_.empty())
         SetEnabled(false);
-    }
 }
 
 void NodeLinkMaster::SyncPosition() {
-    for (const Ref<NodeLinkSlave>& slave : slaves_) {
-        if (slave) {
+    for (const Ref<NodeLinkSlave>& slave : slaves_)
+        if (slave)
             CopyWorldPlacement(GetTransform(), slave->GetTransform());
-        }
-    }
 }
 
 void NodeLinkMaster::OnLateFrame() {
-    if (slaves_.empty()) {
+    if (slaves_.empty())
         SetEnabled(false);
-    } else if (Time::FrameCount() % std::max(LinkProcessRate, 1u) == 0) {
+    else if (Time::FrameCount() % std::max(LinkProcessRate, 1u) == 0)
         SyncPosition();
-    }
 }
 
 void NodeLinkMaster::OnDisable() {
-    for (const Ref<NodeLinkSlave>& slave : std::exchange(slaves_, {})) {
-        if (slave) {
+    for (const Ref<NodeLinkSlave>& slave : std::exchange(slaves_, {}))
+        if (slave)
             slave->UnbindFromMaster(this);
-        }
-    }
 }
 
 void NodeLinkSlave::BindMaster(Ref<NodeLinkMaster> master) {
-    if (!master || master == master_) {
+    if (!master || master == master_)
         return;
-    }
-    if (const auto previous = std::exchange(master_, master)) {
+    if (const auto previous = std::exchange(master_, master))
         previous->UnbindFromSlave(this);
-    }
     SetEnabled(true);
 }
 
@@ -90,15 +79,13 @@ void NodeLinkSlave::UnbindFromMaster(Ref<NodeLinkMaster> master) {
 }
 
 void NodeLinkSlave::OnDisable() {
-    if (const auto master = std::exchange(master_, nullptr)) {
+    if (const auto master = std::exchange(master_, nullptr))
         master->UnbindFromSlave(this);
-    }
 }
 
 void NodeLinkManager::LinkObject(Ref<SceneObject> master, Ref<SceneObject> slave) {
-    if (!master || !slave) {
+    if (!master || !slave)
         return;
-    }
     master->SetActive(true);
     slave->SetActive(true);
     const Ref<NodeLinkMaster> masterLink = master->GetOrAddComponent<NodeLinkMaster>();
@@ -109,9 +96,8 @@ void NodeLinkManager::LinkObject(Ref<SceneObject> master, Ref<SceneObject> slave
 }
 
 void NodeLinkManager::SyncNode(Ref<SceneObject> master, Ref<SceneObject> slave) {
-    if (master && slave) {
+    if (master && slave)
         CopyWorldPlacement(master->GetTransform(), slave->GetTransform());
-    }
 }
 
 } // namespace DiroDA

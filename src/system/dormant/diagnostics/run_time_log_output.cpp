@@ -176,23 +176,21 @@ void StickLogCapsule::AppendStickLog(StickLogType type, std::string text) {
 }
 
 void StickLogCapsule::EmitStickLogToConsole() {
-    for (const auto& [type, text] : std::exchange(StickLogQueue, {})) {
+    for (const auto& [type, text] : std::exchange(StickLogQueue, {}))
         if (type == StickLogType::ErrorLog)
             Log::Write(LogKind::Error, text);
         else if (type == StickLogType::Exception)
             Log::Write(LogKind::Exception, text);
         else if (type != StickLogType::Unkown)
             Log::Write(LogKind::Log, text);
-    }
 }
 
 std::vector<std::string> StickLogCapsule::PackStickLogToText() const {
     constexpr std::array Labels{"", "LOG", "ERROR", "EXCEPTION", "SEND", "RECV"};
     std::vector<std::string> lines;
-    for (const auto& [type, text] : StickLogQueue) {
+    for (const auto& [type, text] : StickLogQueue)
         if (type != StickLogType::Unkown)
             lines.push_back(Format("[{0}] :  {1}", Labels.at(ToUnderlying(type)), text));
-    }
     return lines;
 }
 

@@ -43,14 +43,12 @@ const InjectedAssembly* SystemWidgetBootUpActuator::TryObtainAssembly(std::strin
         {.Name = InjectAssemblyConst::MetaDataAssemblyTag.front()},
         {.Name = AssemblyName, .Classes = {{ClassName, {{MethodName, BaseWidgetModuleBootUp::BootUp}}}}},
     }};
-    if (assemblyTag.empty()) {
+    if (assemblyTag.empty())
         return nullptr;
-    }
     for (const InjectedAssembly& assembly : linkedIn) {
         Log::Error("[Search Assembly][AssemblyName: {0} ]", assembly.Name);
-        if (assembly.Name.find(assemblyTag) != std::string::npos) {
+        if (assembly.Name.find(assemblyTag) != std::string::npos)
             return &assembly;
-        }
     }
     return nullptr;
 }

@@ -68,10 +68,9 @@ Pixel Premultiplied(Color color) {
 
 void Stamp(Bitmap& picture, const Bitmap& glyph, int left, int top, Color color) {
     for (int y = std::max(0, -top); y < std::min(glyph.height, picture.height - top); ++y) {
-        for (int x = std::max(0, -left); x < std::min(glyph.width, picture.width - left); ++x) {
+        for (int x = std::max(0, -left); x < std::min(glyph.width, picture.width - left); ++x)
             if (const uint8_t coverage = glyph.At(x, y).a)
                 picture.At(left + x, top + y) = Premultiplied(color.WithAlpha(coverage / 255.0f));
-        }
     }
 }
 

@@ -21,10 +21,9 @@ void ExcSelectable::SetSelected(bool selected) {
 }
 
 void ExcSelectable::Select() {
-    if (const auto parent = Owner().Parent()) {
+    if (const auto parent = Owner().Parent())
         for (const auto member : parent->GetComponentsInChildren<ExcSelectable>())
             member->SetSelected(&member->Owner() == &Owner());
-    }
 }
 
 void ExcSelectable::Unselect() {

@@ -33,10 +33,9 @@ void Tab::SetTabIndex(int index) {
 
 void Tab::Relese() {
     OnTabClicked = nullptr;
-    for (const Ref<SceneObject> tab : std::exchange(mTabs, {})) {
+    for (const Ref<SceneObject> tab : std::exchange(mTabs, {}))
         if (tab)
             tab->Destroy();
-    }
     current_ = None;
 }
 

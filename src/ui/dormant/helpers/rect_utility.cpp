@@ -127,10 +127,9 @@ bool RTUtility::IsPointInSquare(Vec3 point, const std::array<Vec3, 4>& corners) 
 RTUtility::Relation RTUtility::GetRelation(const RectTransform& a, const RectTransform& b) {
     const auto cornersA = a.WorldCorners();
     const auto cornersB = b.WorldCorners();
-    for (const Vec3& axis : {Vec3(1, 0, 0), Vec3(0, 1, 0)}) {
+    for (const Vec3& axis : {Vec3(1, 0, 0), Vec3(0, 1, 0)})
         if (!IsSectionCross(GetProjectionSection(cornersA, axis), GetProjectionSection(cornersB, axis)))
             return Apart;
-    }
     const auto inside = [](const auto& inner, const auto& outer) {
         return std::ranges::all_of(inner, [&outer](Vec3 corner) { return IsPointInSquare(corner, outer); });
     };

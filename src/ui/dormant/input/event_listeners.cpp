@@ -49,10 +49,9 @@ void EventTriggerListener::PassEvent(const UiEventData& data, UiEvent event) {
     if (std::exchange(passing, true))
         return;
     Guard([&] {
-        for (const Ref<SceneObject> beneath : EventSystem::RaycastAll(data.position)) {
+        for (const Ref<SceneObject> beneath : EventSystem::RaycastAll(data.position))
             if (beneath != data.hit)
                 EventSystem::Send(beneath, event, data);
-        }
     });
     passing = false;
 }

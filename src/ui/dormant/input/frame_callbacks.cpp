@@ -49,10 +49,9 @@ void ScreenEventManager::RemoveEvent(const std::string& key) {
 }
 
 void ScreenEventManager::DispatchEvent(Kind kind, Vec2 begin, Vec2 end) {
-    for (const auto& [registered, callback] : Registrations().Values()) {
+    for (const auto& [registered, callback] : Registrations().Values())
         if (registered == kind && callback)
             callback(begin, end);
-    }
 }
 
 void ScreenEventListener::OnFrame() {

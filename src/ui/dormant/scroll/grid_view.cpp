@@ -142,10 +142,9 @@ bool GridView::RectIntersect(Rect a, Rect b) {
 std::vector<int> GridView::GetVisibleCells(Rect viewRect) const {
     const int most = (RowCount + 1) * (ColumnCount + 1);
     std::vector<int> visible;
-    for (int i = 0; i < DataCount && std::ssize(visible) < most; ++i) {
+    for (int i = 0; i < DataCount && std::ssize(visible) < most; ++i)
         if (RectIntersect(viewRect, GetCellRect(i)))
             visible.push_back(i);
-    }
     return visible;
 }
 

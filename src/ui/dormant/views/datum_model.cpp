@@ -23,13 +23,12 @@ void UiViewDatumModelTickActuator::UnMarkDatumModel(const Model& model) {
 }
 
 void UiViewDatumModelTickActuator::TickUiViewDatumModel(float deltaTime) {
-    for (const WeakModel& listed : std::vector(OnImpDatumModelStubSet())) {
+    for (const WeakModel& listed : std::vector(OnImpDatumModelStubSet()))
         if (const Model model = listed.lock())
             Guard([&] { model->NotifyUpdate(deltaTime); },
                   [&](const std::exception& failure) {
                       Log::Error("[{0} Has Exception On Update][{1}]", TypeName(typeid(*model)), failure);
                   });
-    }
 }
 
 } // namespace DiroDA

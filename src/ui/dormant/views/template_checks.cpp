@@ -54,10 +54,9 @@ void UiTemplateChecks::CheckText(Label& label) {
 }
 
 void UiTemplateChecks::CheckImage(SceneObject& root) {
-    for (const auto image : root.GetComponentsInChildren<Image>(true)) {
+    for (const auto image : root.GetComponentsInChildren<Image>(true))
         if (std::exchange(image->raycastTarget, false))
             ReportRepair("Image", *image);
-    }
 }
 
 void UiTemplateChecks::CheckButton(SceneObject& root) {
