@@ -51,7 +51,7 @@ void WorkStepBase::RunGuarded(const std::function<void()>& action) const {
 }
 
 void WorkStepWaitFrame::OnUpdate() {
-    if (FrameAccu++ >= WaitFrameCount)
+    if (frameAccu_++ >= WaitFrameCount)
         TaskFinished();
 }
 

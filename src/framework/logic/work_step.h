@@ -62,10 +62,10 @@ public:
     const int WaitFrameCount;
 
 private:
-    void OnEnter() override { FrameAccu = 0; }
+    void OnEnter() override { frameAccu_ = 0; }
     void OnUpdate() override;
 
-    int FrameAccu = 0;
+    int frameAccu_ = 0;
 };
 
 // A condition that throws is asked again in the next frame.

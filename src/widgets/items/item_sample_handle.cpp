@@ -38,7 +38,7 @@ void OCX_ItemSample_Handle<T>::SetAmount(std::string amount) {
 
 template <class T>
 void OCX_ItemSample_Handle<T>::SetRank(int rank) {
-    RankFrames.ShowOnly(rank - 1);
+    rankFrames_.ShowOnly(rank - 1);
     WidgetCtl_CachaShow_FX_3.SetActive(rank >= LowestRankWithEffect);
 }
 

@@ -35,7 +35,7 @@ private:
     UI_NODE(WidgetCtl_ItemIcon, Image);
     UI_NODE(WidgetCtl_PetIcon, Image);
     UI_NODE(WidgetCtl_WeaponIcon, Image);
-    UI_NODE_ROW(RankFrames, "WidgetCtl_ItemBGRank{0}", 1, 7);
+    UI_NODE_ROW(rankFrames_, "WidgetCtl_ItemBGRank{0}", 1, 7);
 };
 
 extern template class OCX_ItemSample_Handle<int>;

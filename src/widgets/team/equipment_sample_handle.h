@@ -24,8 +24,8 @@ public:
 
     // From 1 to 7; any other rank has no frame.
     void SetRank(int rank) {
-        RankMarks.ShowOnly(rank - 1);
-        RankBackgrounds.ShowOnly(rank - 1);
+        rankMarks_.ShowOnly(rank - 1);
+        rankBackgrounds_.ShowOnly(rank - 1);
     }
     void SetLv(int lv) { WidgetCtl_Txt_EquipLevel.SetText(GenNumberText(lv)); }
     void SetBreakLv(int lv) { WidgetCtl_BreakthroughLevelShadow.SetText("+" + GenNumberText(lv)); }
@@ -67,8 +67,8 @@ private:
     UI_NODE(WidgetCtl_EquipSelect);
     UI_NODE(WidgetCtl_RedDot);
     UI_NODE(WidgetCtl_Txt_EquipLevel, UiTextKey);
-    UI_NODE_ROW(RankMarks, "WidgetCtl_EquipRank{0}", 1, 7);
-    UI_NODE_ROW(RankBackgrounds, "WidgetCtl_EquipRankBG{0}", 1, 7);
+    UI_NODE_ROW(rankMarks_, "WidgetCtl_EquipRank{0}", 1, 7);
+    UI_NODE_ROW(rankBackgrounds_, "WidgetCtl_EquipRankBG{0}", 1, 7);
 
     void SetBar(float value) {
         if (const auto bar = WidgetCtl_EquipAmountBar_Slider())

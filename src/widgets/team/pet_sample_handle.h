@@ -24,8 +24,8 @@ public:
     }
 
     // From 1 to 3; any other rank has no frame.
-    void SetRank(int rank) { RankFrames.ShowOnly(rank - 1); }
-    void SetStar(int star) { Stars.ShowFirst(star); }
+    void SetRank(int rank) { rankFrames_.ShowOnly(rank - 1); }
+    void SetStar(int star) { stars_.ShowFirst(star); }
     void SetLv(int lv) { WidgetCtl_Txt_PetLevel.SetText(GenNumberText(lv)); }
     // Without a sprite the old one stays.
     void SetIcon(SpritePtr icon) { WidgetCtl_FriendIcon.SetSprite(std::move(icon)); }
@@ -41,8 +41,8 @@ private:
     UI_NODE(WidgetCtl_PetSelected);
     UI_NODE(WidgetCtl_RedDot);
     UI_NODE(WidgetCtl_Txt_PetLevel, UiTextKey);
-    UI_NODE_ROW(RankFrames, "WidgetCtl_FriendRank{0}", 1, 3);
-    UI_NODE_ROW(Stars, "WidgetCtl_IconStar{0}", 1, 6);
+    UI_NODE_ROW(rankFrames_, "WidgetCtl_FriendRank{0}", 1, 3);
+    UI_NODE_ROW(stars_, "WidgetCtl_IconStar{0}", 1, 6);
 };
 
 } // namespace DiroDA

@@ -52,7 +52,7 @@ void UIViewContext_BattleSettleView::ShowRewardListView() {
     SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Reward);
     for (const CurrencyDataInfo& reward : StageRewardSet) {
         const CurrencyData& row = Require(reward.TemplateData());
-        const ItemCellPool::Cell::Ptr cell = ItemCells.CreateItemHandle();
+        const ItemCellPool::Cell::Ptr cell = itemCells_.CreateItemHandle();
         if (!cell)
             return;
         cell->SetItem(row.Rarity, reward.CurrencyAmount, TryObtainSprite(row.CurrencyIcon));

@@ -20,10 +20,10 @@ class UIViewContext_BattleSettleView : public UiScreen<UIViewContext_BattleSettl
     UI_NODE(OCX_BTNCancel, Button);
 
     void TryExtractArgOnOpen(const UiArgs& args) override;
-    void FetchUiCtlRefOnOpen() override { ItemCells.Init(OCX_Common_RewardDocker_Go(), OCX_ItemSample_Go()); }
+    void FetchUiCtlRefOnOpen() override { itemCells_.Init(OCX_Common_RewardDocker_Go(), OCX_ItemSample_Go()); }
     void AddUiCtlEventListenerOnOpen() override;
     void UpdateUiCtlView() override;
-    void EraseUiCtlRefOnClose() override { ItemCells.Dispose(); }
+    void EraseUiCtlRefOnClose() override { itemCells_.Dispose(); }
 
     void ShowOutcome();
     void ShowRewardListView();
@@ -31,7 +31,7 @@ class UIViewContext_BattleSettleView : public UiScreen<UIViewContext_BattleSettl
     static void RespondBtnEvent_ReturnToMainHome();
 
     std::vector<CurrencyDataInfo> StageRewardSet;
-    ItemCellPool ItemCells;
+    ItemCellPool itemCells_;
 };
 
 struct BattleSettleUiProxy {

@@ -52,9 +52,9 @@ void ChancesScreen::UpdateLvTitle(const GachaProbabilityEntry& entry) {
 void ChancesScreen::UpdateEntrySet(const GachaProbabilityEntry& entry) {
     const GaChaPoolTag pool = OnOpenUiGaChaPoolArg->first;
     if (pool == GaChaPoolTag::Pet)
-        ShowChances(entry, PetPoolEntrySet, PetChances);
+        ShowChances(entry, PetPoolEntrySet, petChances_);
     else if (pool == GaChaPoolTag::Weapon)
-        ShowChances(entry, EquipPoolEntrySet, EquipChances);
+        ShowChances(entry, EquipPoolEntrySet, equipChances_);
 }
 
 void ChancesScreen::StepLevel(void (GachaProbabilityViewService::*move)()) {

@@ -16,9 +16,9 @@ private:
     UI_NODE(OCX_Gacha_BGClose, Button);
     UI_NODE(OCX_Txt_Gacha_LevelNumber_Shadow, UiTextKey);
     UI_NODE_ROW(PetPoolEntrySet, "OCX_Rank{0}_Gacha_Probability_Pet", 1, 3);
-    UI_NODE_ROW(PetChances, "OCX_Txt_Rank{0}_Probability_Pet", 1, 3, UiTextKey);
+    UI_NODE_ROW(petChances_, "OCX_Txt_Rank{0}_Probability_Pet", 1, 3, UiTextKey);
     UI_NODE_ROW(EquipPoolEntrySet, "OCX_Rank{0}_Gacha_Probability_Equip", 1, 5);
-    UI_NODE_ROW(EquipChances, "OCX_Txt_Rank{0}_Probability_Equip", 1, 5, UiTextKey);
+    UI_NODE_ROW(equipChances_, "OCX_Txt_Rank{0}_Probability_Equip", 1, 5, UiTextKey);
 
     void TryExtractArgOnOpen(const UiArgs& args) override;
     void AddUiCtlEventListenerOnOpen() override;

@@ -14,8 +14,8 @@ constexpr std::array MarkDayEvents{&VeltroMarkEventActuator::MarkEvent_SignDay1,
 
 void UIViewContext_DaySignUi::FetchUiCtlRefOnOpen() {
     const auto onClick = Weakly([this](SignDayTag day) { ReDaySignTask(day); });
-    for (int i = 0; i < Days.Count(); ++i)
-        DaySignCtlSet[i] = DaySignCtl_Handle::Create(Days[i].Go(), static_cast<SignDayTag>(i), onClick);
+    for (int i = 0; i < days_.Count(); ++i)
+        DaySignCtlSet[i] = DaySignCtl_Handle::Create(days_[i].Go(), static_cast<SignDayTag>(i), onClick);
 }
 
 void UIViewContext_DaySignUi::AddUiCtlEventListenerOnOpen() {
@@ -23,7 +23,7 @@ void UIViewContext_DaySignUi::AddUiCtlEventListenerOnOpen() {
 }
 
 void UIViewContext_DaySignUi::UpdateUiCtlView() {
-    for (int i = 0; i < Days.Count(); ++i) {
+    for (int i = 0; i < days_.Count(); ++i) {
         Require(DaySignCtlSet[i]).SetDaySignState(DaySignUiSvr->SignDayInfoSet[i].SignState);
         DaySignCtlSet[i]->SetRootActive(true);
     }

@@ -9,7 +9,7 @@ namespace DiroDA {
 
 class UIViewContext_DaySignUi : public UiScreen<UIViewContext_DaySignUi> {
     UI_NODE(OCX_CloseBtn, Button);
-    UI_NODE_ROW(Days, "OCX_Day{0}Sign", 1, 3);
+    UI_NODE_ROW(days_, "OCX_Day{0}Sign", 1, 3);
 
     void InitRunDataOnOpen() override { RebuildUiViewSvr(DaySignUiSvr); }
     void FetchUiCtlRefOnOpen() override;

@@ -37,8 +37,8 @@ void UIViewContext_PetDetailView::UpdateUiCtlView() {
     const PetDetailUiViewService& pet = Require(PetDetailViewSvr);
     OCX_PetName.SetTextArgs({Arg(pet.GetPetNameKey())});
     OCX_PetSkillIcon.SetSprite(pet.GetSkillIcon());
-    RankBadges.ShowOnly(pet.GetRank() - 1);
-    Stars.ShowFirst(pet.GetStar());
+    rankBadges_.ShowOnly(pet.GetRank() - 1);
+    stars_.ShowFirst(pet.GetStar());
     OCX_Txt_PetLevelNumber.SetText(std::to_string(pet.GetLv()));
     OCX_Txt_SkillEffect.SetTextArgs(pet.GetSkillEftArgs());
     OCX_Txt_SkillEffectAddition.SetTextArgs(pet.GetSkillAdditionEftArgs());
@@ -75,8 +75,8 @@ void UIViewContext_PetDetailView::UpdateUpView(const PetDetailUiViewService& pet
 }
 
 void UIViewContext_PetDetailView::UpdatePetTagCtl(const PetDetailUiViewService& pet) {
-    for (int i = 0; i < TagMarks.Count(); ++i)
-        TagMarks[i].SetActive(std::ranges::count(pet.PetTag, i + 1) > 0);
+    for (int i = 0; i < tagMarks_.Count(); ++i)
+        tagMarks_[i].SetActive(std::ranges::count(pet.PetTag, i + 1) > 0);
 }
 
 template <class Operation>
@@ -104,7 +104,7 @@ void UIViewContext_PetDetailView::TryRankUpSltPet() {
     if (!PetDetailViewSvr->CanImpUpRankOperation())
         return PlayCancelSound();
     ReqUpgrade<PetStarUpOperationService>();
-    AscendEffects.ShowOnly(PetDetailViewSvr->GetStar() + 1 - FirstStarWithEffect);
+    ascendEffects_.ShowOnly(PetDetailViewSvr->GetStar() + 1 - FirstStarWithEffect);
 }
 
 } // namespace DiroDA

@@ -33,10 +33,10 @@ class UIViewContext_PetDetailView : public UiScreen<UIViewContext_PetDetailView>
     UI_NODE(OCX_Txt_SkillEffect, UiTextKey);
     UI_NODE(OCX_Txt_SkillEffectAddition, UiTextKey);
     UI_NODE(OCX_Upgrade_ResCost2);
-    UI_NODE_ROW(AscendEffects, "OCX_PetAscendFX{0}", FirstStarWithEffect, 6);
-    UI_NODE_ROW(RankBadges, "OCX_Rank{0}", 1, 3);
-    UI_NODE_ROW(Stars, "OCX_Star{0}", 1, 6);
-    UI_NODE_ROW(TagMarks, "OCX_PetTag{0}", 1, 7);
+    UI_NODE_ROW(ascendEffects_, "OCX_PetAscendFX{0}", FirstStarWithEffect, 6);
+    UI_NODE_ROW(rankBadges_, "OCX_Rank{0}", 1, 3);
+    UI_NODE_ROW(stars_, "OCX_Star{0}", 1, 6);
+    UI_NODE_ROW(tagMarks_, "OCX_PetTag{0}", 1, 7);
 
     void TryExtractArgOnOpen(const UiArgs& args) override { OpTgtPetInstId = FetchArg<int>(0, args).value; }
     void FetchUiCtlRefOnOpen() override;
