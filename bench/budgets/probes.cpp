@@ -6,7 +6,7 @@
 #include "engine/core/time.h"
 #include "engine/device/application.h"
 #include "engine/device/wall_clock.h"
-#include "engine/device/window.h"
+#include "engine/device/window/window.h"
 #include "engine/render/draw_list.h"
 
 namespace budgets {

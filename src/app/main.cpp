@@ -2,7 +2,7 @@
 #include "app/window_loop.h"
 #include "engine/device/application.h"
 #include "engine/device/device.h"
-#include "engine/device/message_box.h"
+#include "engine/device/window/message_box.h"
 
 #include <CLI/CLI.hpp>
 

@@ -1,7 +1,7 @@
 #include "playtest/commands.h"
 
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/device/wall_clock.h"
 #include "engine/device/workers.h"
 #include "support/engine_test.h"

@@ -4,7 +4,7 @@
 #include "engine/assets/pack_index.h"
 #include "engine/core/files.h"
 #include "engine/core/format.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/render/images/bitmap.h"
 #include "support/child_process.h"
 #include "support/engine_test.h"

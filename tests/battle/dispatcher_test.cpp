@@ -10,7 +10,7 @@
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene.h"
 #include "game/battle_preloader.h"
 #include "player/queue/property_data_operation_actuator.h"

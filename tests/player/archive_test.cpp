@@ -1,7 +1,7 @@
 #define OPENSSL_SUPPRESS_DEPRECATED
 
 #include "engine/core/files.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/device/wall_clock.h"
 #include "engine/device/workers.h"
 #include "player/archive/archive_processor_router.h"

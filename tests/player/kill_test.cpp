@@ -1,5 +1,5 @@
 #include "data/rows/economy/currency_data.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/device/workers.h"
 #include "player/archive/archive_layers.h"
 #include "player/assistants/player_currency_set_op_assistant.h"

@@ -2,7 +2,7 @@
 #include "data/rows/stage_data.h"
 #include "engine/core/files.h"
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "player/archive/archive_layers.h"
 #include "player/archive/local_device_archive.h"
 #include "player/data/local_player_property_data_widget.h"

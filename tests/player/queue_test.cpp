@@ -1,6 +1,6 @@
 #include "engine/device/application.h"
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "player/archive/local_device_archive.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "player/monitors/property_monitor_assistant.h"

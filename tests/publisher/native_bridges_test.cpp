@@ -1,5 +1,5 @@
 #include "engine/core/text.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene_object.h"
 #include "player/dormant/backend/platform_service.h"
 #include "publisher/dormant/channels/sdk_manager.h"

@@ -1,7 +1,7 @@
 #include "support/player_test.h"
 
 #include "engine/assets/catalog.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/device/workers.h"
 #include "player/archive/archive_layers.h"
 #include "player/archive/local_device_archive.h"

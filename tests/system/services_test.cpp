@@ -1,7 +1,7 @@
 #include "engine/audio/audio.h"
 #include "engine/core/files.h"
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "support/game_data.h"
 #include "system/dormant/components/object_links.h"
 #include "system/dormant/helpers/utility_helper.h"

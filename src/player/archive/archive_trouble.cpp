@@ -1,7 +1,7 @@
 #include "player/archive/archive_trouble.h"
 
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 
 namespace DiroDA {
 namespace {

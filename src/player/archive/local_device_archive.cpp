@@ -2,8 +2,8 @@
 
 #include "engine/core/text.h"
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
 #include "engine/device/settings.h"
+#include "engine/device/store/key_value_store.h"
 
 namespace DiroDA {
 namespace {

@@ -5,7 +5,7 @@
 #include "data/assets/parcel_deposit.h"
 #include "engine/audio/audio.h"
 #include "engine/core/text.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "framework/foundation/layers.h"
 
 namespace DiroDA {

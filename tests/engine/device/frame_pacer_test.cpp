@@ -1,4 +1,4 @@
-#include "engine/device/frame_pacer.h"
+#include "engine/device/window/frame_pacer.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
 // The window and its painter, on SDL's offscreen driver, which has OpenGL but needs no display.
-#include "engine/device/window.h"
+#include "engine/device/window/window.h"
 
 #include "engine/device/device.h"
 #include "engine/device/input.h"
-#include "engine/device/window_painter.h"
+#include "engine/device/window/window_painter.h"
 #include "engine/render/draw_list.h"
 
 #include <SDL.h>

@@ -2,7 +2,7 @@
 
 #include "engine/core/text.h"
 #include "engine/device/device.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/device/wall_clock.h"
 #include "engine/render/picture.h"
 #include "engine/scene/scene.h"

@@ -1,6 +1,6 @@
 #include "playtest/commands.h"
 
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "player/archive/archive_layers.h"
 #include "player/archive/local_device_archive.h"
 #include "player/data/local_player_property_data_widget.h"

@@ -1,6 +1,6 @@
 #include "publisher/dormant/channels/sdk_manager_new.h"
 
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene_object.h"
 
 namespace DiroDA {

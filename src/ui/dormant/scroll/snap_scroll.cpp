@@ -1,7 +1,7 @@
 #include "ui/dormant/scroll/snap_scroll.h"
 
 #include "engine/core/numbers.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 
 namespace SnapTool {
 

@@ -1,8 +1,8 @@
-#include "engine/device/store_file.h"
+#include "engine/device/store/store_file.h"
 
 #include "engine/core/files.h"
 #include "engine/core/log.h"
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 
 #include <fcntl.h>
 #include <sys/file.h>

@@ -1,4 +1,4 @@
-#include "engine/device/message_box.h"
+#include "engine/device/window/message_box.h"
 
 #include <SDL.h>
 #include <fcntl.h>

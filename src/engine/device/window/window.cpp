@@ -1,8 +1,8 @@
-#include "engine/device/window.h"
+#include "engine/device/window/window.h"
 
-#include "engine/device/frame_pacer.h"
 #include "engine/device/input.h"
-#include "engine/device/window_painter.h"
+#include "engine/device/window/frame_pacer.h"
+#include "engine/device/window/window_painter.h"
 #include "engine/render/draw_list.h"
 #include "engine/render/images/sprite.h"
 

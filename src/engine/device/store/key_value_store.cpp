@@ -1,7 +1,7 @@
-#include "engine/device/key_value_store.h"
+#include "engine/device/store/key_value_store.h"
 
 #include "engine/core/guard.h"
-#include "engine/device/store_file.h"
+#include "engine/device/store/store_file.h"
 
 #include <sqlite3.h>
 

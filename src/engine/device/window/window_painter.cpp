@@ -1,4 +1,4 @@
-#include "engine/device/window_painter.h"
+#include "engine/device/window/window_painter.h"
 
 #include "engine/device/device.h"
 #include "engine/render/draw_list.h"
