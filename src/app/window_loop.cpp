@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* IconSprite = "Portraits[Emberkit]";
+constexpr const char* IconSprite = "Window[Icon]";
 // Often enough to notice that the window is back.
 constexpr int FramesPerSecondWhileStill = 10;
 // After this long a slow machine shows the start-up screen for the rest of the way.

@@ -24,7 +24,7 @@ Value Take(Value& skeleton, std::string_view key, Value otherwise = {}) {
 std::string AddSprite(Build& build, ArtSprite sprite, const std::string& atlas, const std::string& name) {
     sprite.atlas = atlas;
     sprite.name = name;
-    sprite.apart = atlas.ends_with("Parts");
+    sprite.apart = atlas != "Portraits";
     build.sprites.push_back(std::move(sprite));
     return Format("{0}[{1}]", atlas, name);
 }
@@ -45,6 +45,9 @@ void ApplyDrawing(Build& build, const std::string& name, Value& skeleton, const 
     const double resolution = Take(skeleton, "resolution", 1).Number();
     if (Take(skeleton, "portrait", false).Flag())
         AddSprite(build, cutout.Portrait(PortraitSide), "Portraits", name);
+    // On a page of its own, so that the launch need not read the large one of the menus.
+    if (Take(skeleton, "windowIcon", false).Flag())
+        AddSprite(build, cutout.Portrait(PortraitSide), "Window", "Icon");
 
     Value bones = skeleton.At("bones");
     for (const Cutout::Part& part : cutout.Parts()) {
