@@ -16,6 +16,11 @@ class FailOnUnexpectedErrors : public testing::EmptyTestEventListener {
 
 } // namespace
 
+// On a desktop SDL looks for D-Bus, and libdbus keeps a kilobyte from that to the end.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libdbus-1.so";
+}
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
     testing::UnitTest::GetInstance()->listeners().Append(new FailOnUnexpectedErrors);
