@@ -69,6 +69,11 @@ Bitmap Swollen(const Bitmap& shape, float grow, int margin) {
 
 } // namespace
 
+// The library's own type for this has no public name that a header could declare.
+struct Font::Face {
+    std::unique_ptr<TTF_Font, decltype(&TTF_CloseFont)> font;
+};
+
 Font& Font::Shared() {
     static Font font(FileKeys[0], FileKeys[1]);
     return font;
@@ -97,21 +102,21 @@ const TexturePtr& Font::Page() {
     return page_;
 }
 
-TTF_Font* Font::FaceAt(std::size_t index) {
+Font::Face& Font::FaceAt(std::size_t index) {
     if (!faces_[index]) {
         const std::filesystem::path file = Catalog::FileOf(keys_[index]);
-        TTF_Font* face = TTF_OpenFont(file.c_str(), MeasuringSize);
-        if (!face)
+        TTF_Font* font = TTF_OpenFont(file.c_str(), MeasuringSize);
+        if (!font)
             throw std::runtime_error("cannot read the font " + file.string() + ": " + TTF_GetError());
-        TTF_SetFontHinting(face, TTF_HINTING_NONE);
-        faces_[index] = Face(face, TTF_CloseFont);
+        TTF_SetFontHinting(font, TTF_HINTING_NONE);
+        faces_[index] = std::make_shared<Face>(Face{{font, TTF_CloseFont}});
     }
-    return faces_[index].get();
+    return *faces_[index];
 }
 
-TTF_Font* Font::FaceFor(char32_t character, int size) {
-    TTF_Font* face = FaceAt(TTF_GlyphIsProvided32(FaceAt(0), character) ? 0 : 1);
-    TTF_SetFontSize(face, size);
+Font::Face& Font::FaceFor(char32_t character, int size) {
+    Face& face = FaceAt(TTF_GlyphIsProvided32(FaceAt(0).font.get(), character) ? 0 : 1);
+    TTF_SetFontSize(face.font.get(), size);
     return face;
 }
 
@@ -121,7 +126,8 @@ float Font::Advance(char32_t character) {
     if (const auto known = advances_.find(character); known != advances_.end())
         return known->second;
     int advance = 0;
-    TTF_GlyphMetrics32(FaceFor(character, MeasuringSize), character, nullptr, nullptr, nullptr, nullptr, &advance);
+    TTF_GlyphMetrics32(FaceFor(character, MeasuringSize).font.get(), character, nullptr, nullptr, nullptr, nullptr,
+                       &advance);
     return advances_[character] = static_cast<float>(advance) / MeasuringSize;
 }
 
@@ -139,16 +145,16 @@ Font::Glyph Font::Find(char32_t character, float size, float grow) {
 }
 
 Font::Glyph Font::Bake(char32_t character, int size, float grow) {
-    TTF_Font* face = FaceFor(character, size);
-    SDL_Surface* surface = TTF_RenderGlyph32_Blended(face, character, {255, 255, 255, 255});
+    const Face& face = FaceFor(character, size);
+    SDL_Surface* surface = TTF_RenderGlyph32_Blended(face.font.get(), character, {255, 255, 255, 255});
     const Bitmap shape = surface ? Trimmed(Bitmap::FromSurface(surface)) : Bitmap();
     if (shape.pixels.empty())
         return {};
     int left = 0;
     int top = 0;
-    TTF_GlyphMetrics32(face, character, &left, nullptr, nullptr, &top, nullptr);
+    TTF_GlyphMetrics32(face.font.get(), character, &left, nullptr, nullptr, &top, nullptr);
 
-    if (face != FaceAt(0))
+    if (&face != &FaceAt(0))
         grow += FallbackGrow * size;
     const int margin = static_cast<int>(std::ceil(grow)) + 1;
     const Bitmap picture = Swollen(shape, grow, margin);

@@ -7,8 +7,6 @@
 #include <map>
 #include <unordered_map>
 
-struct _TTF_Font;
-
 namespace engine {
 
 // A type face, with a fallback for the characters it lacks. Measures are in units of the text size and the
@@ -38,15 +36,15 @@ public:
     const TexturePtr& Page();
 
 private:
-    using Face = std::shared_ptr<_TTF_Font>;
+    struct Face;
 
     void StartPage();
-    _TTF_Font* FaceAt(std::size_t index);
-    _TTF_Font* FaceFor(char32_t character, int size);
+    Face& FaceAt(std::size_t index);
+    Face& FaceFor(char32_t character, int size);
     Glyph Bake(char32_t character, int size, float grow);
 
     std::array<std::string, FileKeys.size()> keys_;
-    std::array<Face, FileKeys.size()> faces_;
+    std::array<std::shared_ptr<Face>, FileKeys.size()> faces_;
     std::unordered_map<char32_t, float> advances_;
     std::map<std::tuple<char32_t, int, int>, Glyph> glyphs_;
     ShelfPacker packer_{0, 0};
