@@ -7,7 +7,7 @@ game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf
       libglm-dev libsqlite3-dev nlohmann-json3-dev libpugixml-dev libyaml-cpp-dev libbz2-dev libfmt-dev libcli11-dev
       zlib1g-dev libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei"
 # With Mesa the window's painter is tested without a display or a graphics card.
-tests="libgtest-dev libgmock-dev libbenchmark-dev libegl1 libegl-mesa0 libgles2 libgl1-mesa-dri"
+tests="libgtest-dev libgmock-dev libbenchmark-dev libegl1 libegl-mesa0 libgles2 libgl1-mesa-dri bzip2"
 ci="ccache mold clang-format-19 xvfb xauth xdotool x11-apps x11-utils openbox wmctrl imagemagick"
 # Older versions cannot read the ranges library of g++ 12.
 tidy="clang-tidy-19"
