@@ -59,7 +59,9 @@ stop_at after_battle EnterCombatPortal/OCX_EnterCombat "tap BattleSettleView/OCX
     "wait-view HomeMainUiV2" "seconds 3"
 rehearse
 
-openbox --sm-disable --config-file /dev/null --startup "touch $work/managed" >"$work/openbox" 2>&1 &
+# An empty file makes openbox show an error in a window of its own.
+echo "<openbox_config/>" >"$work/openbox.xml"
+openbox --sm-disable --config-file "$work/openbox.xml" --startup "touch $work/managed" >"$work/openbox" 2>&1 &
 helpers=$!
 await "the window manager" test -e "$work/managed"
 
