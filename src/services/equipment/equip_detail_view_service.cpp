@@ -48,7 +48,8 @@ void EquipDetailViewService::ReqSltEquip(int equipId) {
 void EquipDetailViewService::OnReqBuildDataViewModel() {
     PetTeamSchemeOpAssistant teams;
     teams.SnapShotFromArchive();
-    const PetTeamInfoEx& team = Require(teams.QueryPetTeamScheme(ProviderArg.first));
+    const auto scheme = teams.QueryPetTeamScheme(ProviderArg.first);
+    const PetTeamInfoEx& team = Require(scheme);
     showedEquipId_ = team.GetEquipDock(ProviderArg.second);
 
     PlayerEquipOpAssistant equipment;

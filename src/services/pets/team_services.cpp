@@ -56,7 +56,8 @@ void TeamBuildPetDataListViewService::OnReqBuildDataViewModel() {
     ClearEntries();
     PetTeamSchemeOpAssistant teams;
     teams.SnapShotFromArchive();
-    const PetTeamInfoEx& combatTeam = Require(teams.GetCombatTeamScheme());
+    const auto combatScheme = teams.GetCombatTeamScheme();
+    const PetTeamInfoEx& combatTeam = Require(combatScheme);
     PlayerPetDataOpAssistant pets;
     pets.SnapShotFromArchive();
     for (const auto& pet : pets.DataSet) {

@@ -250,9 +250,10 @@ struct FieldTraits<std::optional<T>> {
     }
     static Value Write(const std::optional<T>& field) { return field ? ToValue(*field) : Value(); }
     static void Copy(std::optional<T>& to, const std::optional<T>& from, const CloneMap& map) {
-        to.reset();
         if (from)
             CopyField(to.emplace(), *from, map);
+        else
+            to.reset();
     }
 };
 

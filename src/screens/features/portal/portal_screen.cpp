@@ -82,7 +82,8 @@ void UIViewContext_EnterCombatPortal::HomeMainUiCloseEnd(bool notifyIsIgnore) {
     EnterCombatRequestIsEmit = false;
     if (notifyIsIgnore)
         return;
-    const CombatRequestTicket& ticket = Require(ProactiveCombatDispatcherActuator::CombatRequest());
+    const CombatTicketPtr request = ProactiveCombatDispatcherActuator::CombatRequest();
+    const CombatRequestTicket& ticket = Require(request);
     GameFlow::Hooks().SwitchLogicNodeToBattleStageLoadProcess();
     VeltroMarkEventActuator::MarkEvent_NormalLevel(ticket.CombatStageMainTag, ticket.CombatStageSubTag);
 }
