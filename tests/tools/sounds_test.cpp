@@ -91,22 +91,23 @@ void WaitForSize(const std::filesystem::path& file, size_t bytes) {
 TEST(Speakers, RepeatOnlyTheMusicThatLoops) {
     const support::TempFolder folder;
     ASSERT_THAT(BuildSoundsFrom(folder, "a: {tracks: [{instrument: beep, notes: A4}]}", "{}"), IsEmpty());
-    const auto isAudible = [](int16_t sample) { return sample != 0; };
-    const auto recording = ReadSamples(folder / "pack/sound/a.wav");
-    const double once = std::ranges::count_if(recording, isAudible);
+    const auto recordingSize = std::filesystem::file_size(folder / "pack/sound/a.wav");
     const auto file = folder / "played.raw";
     PlayInto(file);
 
-    // How often the recording is heard in the time that would hold it five times.
-    const auto timesHeard = [&](bool loop) {
+    // How many samples are heard in a time that holds the recording at least five times. In which format SDL writes
+    // them depends on its version.
+    const auto samplesHeard = [&](const auto& play) {
         auto speakers = OpenSpeakers();
-        Require(speakers.get()).PlayMusic("a", loop, 0);
-        WaitForSize(file, std::filesystem::file_size(file) + 5 * recording.size() * sizeof(int16_t));
+        play(Require(speakers.get()));
+        WaitForSize(file, std::filesystem::file_size(file) + 15 * recordingSize);
         speakers.reset();
-        return std::ranges::count_if(ReadSamples(file), isAudible) / once;
+        return std::ranges::count_if(ReadSamples(file), [](int16_t sample) { return sample != 0; });
     };
-    EXPECT_NEAR(timesHeard(false), 1, 0.2);
-    EXPECT_GT(timesHeard(true), 3);
+    const double once = samplesHeard([](AudioOutput& speakers) { speakers.PlayEffect("a"); });
+    ASSERT_GT(once, 0);
+    EXPECT_NEAR(samplesHeard([](AudioOutput& speakers) { speakers.PlayMusic("a", false, 0); }) / once, 1, 0.2);
+    EXPECT_GT(samplesHeard([](AudioOutput& speakers) { speakers.PlayMusic("a", true, 0); }) / once, 3);
 }
 
 TEST(SoundBuilder, RefusesBadDescriptionsByPlaceAndValue) {
