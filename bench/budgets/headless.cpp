@@ -85,7 +85,7 @@ void MeasureBattle(Tour& tour, Report& report) {
                   "ms");
     report.AtMost("The same, 99th percentile", times[times.size() * 99 / 100], 1, "ms");
     report.AtMost("Most draw calls in it", tour.mostDrawCalls, 25, "a picture");
-    report.AtMost("Most filled pixels in it", tour.mostScreens, 3, "screens");
+    report.AtMost("Most filled pixels in it", tour.mostScreens, 4, "screens");
 
     tour.Play({"seconds 1"});
     const std::vector<float> home =

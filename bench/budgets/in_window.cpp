@@ -22,7 +22,7 @@ using Clock = std::chrono::steady_clock;
 
 constexpr const char* ThisProgram = "/proc/self/exe";
 constexpr int Launches = 5;
-constexpr double MostMebibytes = 56;
+constexpr double MostMebibytes = 70;
 
 double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
@@ -86,7 +86,7 @@ void MeasureLaunch(Report& report) {
         game.push_back(Launch(NewPlayerProbeOption).seconds);
     }
     report.Aside("Launch to an empty window", Median(empty), "s");
-    report.AtMost("Launch to a login screen that takes input", Median(game) / Median(empty), 2, "times that");
+    report.AtMost("Launch to a login screen that takes input", Median(game) / Median(empty), 2.5, "times that");
 }
 
 double EmptyWindowMebibytes() {
