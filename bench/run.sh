@@ -4,7 +4,7 @@
 set -eu
 root=$(cd "$(dirname "$0")/.." && pwd)
 
-"$root/scripts/install_packages.sh" game tests ci >&2
+"$root/scripts/install_packages.sh" game tests window >&2
 "$root/scripts/build.sh" release tests >&2
 
 status=0

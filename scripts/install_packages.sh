@@ -1,6 +1,6 @@
 #!/bin/sh
-# Installs the missing Debian packages of the named groups (game, tests, ci, tidy). On a system without apt it only lists
-# them, and lets the build find out whether their equivalents are there.
+# Installs the missing Debian packages of the named groups (game, tests, window, ci, tidy). On a system without apt it
+# only lists them, and lets the build find out whether their equivalents are there.
 set -eu
 
 game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev
@@ -8,7 +8,8 @@ game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf
       zlib1g-dev libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei"
 # With Mesa the window's painter is tested without a display or a graphics card.
 tests="libgtest-dev libgmock-dev libbenchmark-dev libegl1 libegl-mesa0 libgles2 libgl1-mesa-dri bzip2"
-ci="ccache mold clang-format-19 xvfb xauth xdotool x11-apps x11-utils openbox wmctrl imagemagick"
+window="xvfb xauth xdotool x11-apps x11-utils openbox wmctrl imagemagick"
+ci="ccache mold clang-format-19"
 # Older versions cannot read the ranges library of g++ 12.
 tidy="clang-tidy-19"
 
@@ -17,6 +18,7 @@ for group in "$@"; do
     case $group in
     game) wanted="$wanted $game" ;;
     tests) wanted="$wanted $tests" ;;
+    window) wanted="$wanted $window" ;;
     ci) wanted="$wanted $ci" ;;
     tidy) wanted="$wanted $tidy" ;;
     *) echo "Unknown package group: $group" >&2 && exit 2 ;;
