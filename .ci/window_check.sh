@@ -89,6 +89,9 @@ xdotool windowactivate "$window"
 await "the restored game to go on" is_sounding
 await_screen home
 
+xdotool windowsize "$window" 10 10
+await "the smallest size" has_size 180 320
+
 # Bars above and below, then at the sides. The clicks that follow prove that the pointer is mapped to the picture.
 resize_to 300 700
 await_screen home

@@ -118,6 +118,12 @@ TEST_F(Files, AFolderIsNotMovedOrCopiedIntoItself) {
     EXPECT_EQ(TookFailure("into itself"), 3);
     FileUtility::DirectoryMove(folder / "from", folder / "from2");
     EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(folder / "from2/a"));
+
+    WriteFile(folder / "a/b/b/deep", "kept");
+    FileUtility::DirectoryMove(folder / "a/b", folder / "a");
+    EXPECT_EQ(TookFailure("into itself"), 1);
+    FileUtility::DirectoryMove(folder / "a/b", folder.Path());
+    EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(folder / "b/deep", folder / "from2/a"));
 }
 
 TEST(FileStamps, GiveTheDigestAndCreationTimeOfAFileThatExists) {

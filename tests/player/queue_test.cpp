@@ -1,6 +1,7 @@
 #include "engine/device/application.h"
 #include "engine/device/device.h"
 #include "engine/device/store/key_value_store.h"
+#include "engine/scene/frame_loop.h"
 #include "player/archive/local_device_archive.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "player/monitors/property_monitor_assistant.h"
@@ -201,6 +202,16 @@ TEST_F(Queue, QuittingWaitsForTheSave) {
     engine::Application::RequestQuit();
     ASSERT_TRUE(RunUntil(engine::Application::ShouldExit, 30));
     EXPECT_EQ(StoredProgress(), 1);
+}
+
+TEST_F(Queue, AChangeThatIsStoredHoldsNobodyUpHoweverLongItsWriteTook) {
+    using namespace engine::Application;
+    EnqueueProgress();
+    RequestQuit();
+    ASSERT_TRUE(RunUntil([] { return ShouldExit() || StoredProgress() == 1; }));
+    engine::FrameLoop::Step(LongestHold.value);
+    EXPECT_TRUE(ShouldExit());
+    EXPECT_FALSE(FatalMessage());
 }
 
 } // namespace

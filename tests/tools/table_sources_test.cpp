@@ -133,10 +133,13 @@ TEST(TableChecks, RefuseBrokenRules) {
         {"Next: ", "Next: 1 #"},
         {"UpgradeItem: ", "UpgradeItem: 1 #"},
         {"UpgradeRequirement: ", "UpgradeRequirement: 5 #"},
+        {" Hp: =", " Hp: =-1 * "},
+        {" Atk: =", " Atk: =-1 * "},
+        {"discount: 20", "discount: 120"},
     };
     const auto refusals = RefusalsAfter(edits, CheckTableRules);
     for (const char* field : {"CritDmg", "Star", "NextLevel", "DropRate", "MonsterGroup", "Pool", "Limit", "Next",
-                              "UpgradeItem", "UpgradeRequirement"})
+                              "UpgradeItem", "UpgradeRequirement", "Hp", "Atk", "Margin"})
         EXPECT_THAT(refusals, Contains(HasSubstr(std::string(": ") + field + " of row")));
 }
 

@@ -18,7 +18,8 @@ struct State {
     std::vector<std::function<bool()>> holds;
     // By Time::RealSinceStartup.
     float pausedAt = 0;
-    std::optional<float> quitRequestedAt;
+    std::optional<float> exitAwaitedSince;
+    bool quitRequested = false;
     std::mutex fatalMutex;
     std::optional<std::string> fatalMessage;
 };
@@ -92,12 +93,11 @@ bool IsStandingStill() {
 }
 
 void RequestQuit() {
-    if (!TheState().quitRequestedAt)
-        TheState().quitRequestedAt = Time::RealSinceStartup();
+    TheState().quitRequested = true;
 }
 
 bool IsQuitRequested() {
-    return TheState().quitRequestedAt || FatalMessage();
+    return TheState().quitRequested || FatalMessage();
 }
 
 void RequestFatalExit(std::string message) {
@@ -114,11 +114,12 @@ std::optional<std::string> FatalMessage() {
 bool ShouldExit() {
     if (!IsQuitRequested())
         return false;
-    // The wait of a fatal exit begins here, since only this thread may read the clock.
-    RequestQuit();
+    // Not since the request, which may come during a frame of several seconds, as when a slow disk is written.
+    if (!TheState().exitAwaitedSince)
+        TheState().exitAwaitedSince = Time::RealSinceStartup();
     if (!IsHeld())
         return true;
-    if (!HasWaitedEnough(*TheState().quitRequestedAt))
+    if (!HasWaitedEnough(*TheState().exitAwaitedSince))
         return false;
     RequestFatalExit("The latest changes could not be saved before quitting.");
     return true;

@@ -114,7 +114,12 @@ void Queue::ReqBeginOpTask() {
 }
 
 bool Queue::SaveIsInFlight() {
-    return StageToken() != StandBy && (HasPropertyOperationTask() || HasOpTaskBeImpSignal() || Failures().mustRewrite);
+    if (StageToken() == StandBy)
+        return false;
+    // The cycle goes on for some frames after its write.
+    const bool isStored = StageToken() >= StartSaveLocalPlayerPropertyArchive &&
+                          Router::SaveTaskStage() == SaveArchiveStageTag::SaveSuccess;
+    return HasPropertyOperationTask() || (!isStored && (HasOpTaskBeImpSignal() || Failures().mustRewrite));
 }
 
 Queue::StageTable Queue::Stages() {

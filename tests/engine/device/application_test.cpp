@@ -42,6 +42,7 @@ TEST(Application, ASaveThatNeverEndsIsGivenUpAfterAFewSecondsWithAMessage) {
     EXPECT_EQ(SecondsUntil(Application::IsStandingStill), Application::LongestHold.value);
     EXPECT_FALSE(Application::FatalMessage());
     Application::RequestQuit();
+    FrameLoop::Step(10);
     EXPECT_EQ(SecondsUntil(Application::ShouldExit), Application::LongestHold.value);
     EXPECT_TRUE(Application::FatalMessage());
 }

@@ -134,6 +134,20 @@ TEST(KeyValueStore, AWriteSyncsTheNewFileBeforeItTakesTheNameAndTheFolderAfter) 
     onSync = nullptr;
 }
 
+TEST(KeyValueStore, AWriteNeverLetsMorePeopleReadTheFile) {
+    const auto file = Folder() / "store.db";
+    Store::Open(Folder());
+    for (const int mode : {0600, 0664}) {
+        const auto hasMode = [=](const std::filesystem::path& path) {
+            return static_cast<int>(status(path).permissions()) == mode;
+        };
+        permissions(file, std::filesystem::perms(mode));
+        onSync = [=](const std::filesystem::path& synced) { return is_directory(synced) || hasMode(synced); };
+        EXPECT_TRUE(Store::SetInt("mode", mode) && hasMode(file));
+    }
+    onSync = nullptr;
+}
+
 TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) {
     const auto file = Folder() / "store.db";
     const std::function<void()> mishaps[] = {[&] { remove_all(Folder()); }, [&] { remove(file); },

@@ -43,11 +43,13 @@ constexpr Range Ranges[] = {
     {"CharacterData", "Rank", 1, PetRanks},
     {"CharacterData", "Tag", 1, PetTags},
     {"CharacterNumericTemplateData", "CostNum", 0},
+    {"CharacterNumericTemplateData", "Hp Atk", 1},
     {"CurrencyData", "Rarity", 1, 7},
     {"DropGroupData", "DropGroupType", 1, 3},
     {"DropGroupData", "DropRate MinItemDropAmount", 0},
     {"EnemyData", "MonsterType", 1, 3},
     {"EnemyData", "MaxHP", 1},
+    {"EnemyData", "Atk", 0},
     // A critical hit is multiplied by the value of whoever takes it.
     {"EnemyData", "CritDmg", Whole},
     {"PlayerCritDmgPropertyData", "Value", Whole},
@@ -69,6 +71,7 @@ constexpr Range Ranges[] = {
     {"ShopData", "CostCategory", 1, 4},
     {"ShopData", "RefreshRule", 1, 5},
     {"ShopData", "Price", 0},
+    {"ShopData", "Margin", 0, 100},
     // The table of conditions is never loaded.
     {"SkillDataG", "CastCondition_1 CastCondition_2 CastCondition_3", 0, 0},
     {"SkillDataG", "SkillTime TargetFilter", 1},

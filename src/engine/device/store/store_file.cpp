@@ -35,6 +35,17 @@ std::optional<std::string> TryRead(const fs::path& file) {
     }
 }
 
+// SQLite would let everybody read the new file, so it is made here, with the old one's mode.
+void MakeWithModeOf(const fs::path& old, const fs::path& next) {
+    struct stat status;
+    if (stat(old.c_str(), &status) != 0 || !S_ISREG(status.st_mode))
+        return;
+    constexpr mode_t Owner = S_IRUSR | S_IWUSR;
+    const int descriptor = open(next.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, Owner);
+    fchmod(descriptor, status.st_mode | Owner);
+    close(descriptor);
+}
+
 // Makes a change of name last. Some file systems have no such call, and say EINVAL.
 void SyncFolder(const fs::path& folder) {
     const int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -92,6 +103,7 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
     const fs::path next = fs::path(path_).concat(".new");
     try {
         fs::remove(next);
+        MakeWithModeOf(path_, next);
         write(next);
         std::string bytes = ReadFile(next);
         if (WasDisturbed())

@@ -59,7 +59,6 @@ SDL_Window* Open(const std::string& title) {
                                           SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window)
         throw std::runtime_error(std::string("cannot open a window: ") + SDL_GetError());
-    SDL_SetWindowMinimumSize(window, PictureWidth / 4, PictureHeight / 4);
     return window;
 }
 
@@ -89,7 +88,10 @@ void FeedInput(const SDL_Event& event) {
 } // namespace
 
 struct Window::State {
-    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow), painter(window.get()) {}
+    explicit State(const std::string& title) : window(Open(title), SDL_DestroyWindow), painter(window.get()) {
+        // A window that the renderer has made anew knows no minimum.
+        SDL_SetWindowMinimumSize(window.get(), PictureWidth / 4, PictureHeight / 4);
+    }
 
     Video video;
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;

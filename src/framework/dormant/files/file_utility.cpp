@@ -21,11 +21,14 @@ std::string WithSingleSlashes(std::string path) {
     return engine::ReplaceAll(DiroDA::FileOpToolKit::WithForwardSlashes(std::move(path)), "//", "/");
 }
 
-// Copying a folder into itself would never end.
+// Copying a folder into itself would never end, and moving it there would delete what has arrived.
 bool MayCopy(const std::string& srcDir, const std::string& dstDir) {
+    using DiroDA::FileOpToolKit::IsInside;
     if (!fs::is_directory(srcDir))
         return false;
-    const bool intoItself = DiroDA::FileOpToolKit::IsInside(dstDir, srcDir);
+    // From a/b to a, the folder a/b/b would land on a/b.
+    const bool ontoItself = IsInside(srcDir, dstDir) && fs::exists(srcDir / fs::relative(srcDir, dstDir));
+    const bool intoItself = ontoItself || IsInside(dstDir, srcDir);
     if (intoItself)
         Log::Error("Cannot copy the folder({0}) into itself({1})", srcDir, dstDir);
     return !intoItself;

@@ -18,7 +18,7 @@ inline constexpr std::string_view Platform_File_Prefix_iPhone = "file://";
 // Deletes the files at every depth; the folders stay.
 void DirectoryDelChildren(const std::string& dirPath);
 // Without `isOverride` a file that the target already has is kept, at every depth. Copying and moving refuse, with an
-// error line, a target inside the source.
+// error line, when anything would land inside the source.
 void DirectoryCopy(const std::string& srcDir, const std::string& dstDir, bool isOverride);
 // Of the top-level files only those without an extension or with a listed one (".png"); an empty list passes all.
 void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDir,
