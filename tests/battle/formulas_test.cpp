@@ -178,9 +178,9 @@ TEST_F(Arena, DamageComesToExactFigures) {
 }
 
 TEST_F(Arena, HitsAndCuresAimedAtAPetLandOnTheHeroAndLaterRowsFollow) {
-    const EntityDatumWidget& pet = Add(eSL_Red, {{MaxHPRatio, 2500}});
-    const EntityDatumWidget& hero = Add(ePlayer);
-    const EntityDatumWidget& enemy = Add(eEnemy);
+    EntityDatumWidget& pet = Add(eSL_Red, {{MaxHPRatio, 2500}});
+    EntityDatumWidget& hero = Add(ePlayer);
+    EntityDatumWidget& enemy = Add(eEnemy);
     EXPECT_EQ(pet.HP(), 1250);
     EXPECT_EQ(FactionHpAssistant::LocalAllyMaxHp, 2250);
 
@@ -223,8 +223,8 @@ TEST_F(Arena, ABuffRowWithATagReachesOnlyCharactersThatHaveIt) {
     character.Key = 990008;
     character.Tag = {3, 7};
     CharacterData::TryInjectDataToDB({character});
-    const EntityDatumWidget& pet = Add(eSL_Red, {}, character.Key);
-    const EntityDatumWidget& hero = Add(ePlayer);
+    EntityDatumWidget& pet = Add(eSL_Red, {}, character.Key);
+    EntityDatumWidget& hero = Add(ePlayer);
     SkillEffectData row = Row(Buff, BuffId, BuffId + 1);
     for (const int tag : {7, 8}) {
         row.Param_6 = tag;
@@ -238,7 +238,7 @@ TEST_F(Arena, ABuffRowWithATagReachesOnlyCharactersThatHaveIt) {
 
 TEST_F(Arena, BlockRowsMakeBlocksOfAFixedOrADrawnColour) {
     UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
-    const EntityDatumWidget& pet = Add(eSL_Green);
+    EntityDatumWidget& pet = Add(eSL_Green);
     const auto docksAfter = [&pet](int count, EntryDockPosTag dock, bool notTheCasters, int times) {
         SkillEffectData row = Row(GenBlock, count, ToUnderlying(dock));
         row.Param_3 = notTheCasters;
@@ -269,7 +269,7 @@ TEST_F(Arena, ACommandRowFiresTheCastersSkillsOfLevelsOneToThreeOnly) {
     skill.TargetFilter = 6;
     SkillDataG::TryInjectDataToDB({skill});
     EntityDatumWidget& pet = Add(eSL_Red);
-    const EntityDatumWidget& enemy = Add(eEnemy);
+    EntityDatumWidget& enemy = Add(eEnemy);
     pet.ConferEntryEquipSkill({}, {{SoloBlock, {9}}, {CompositeBlockLv2, {9}}, {PlayerCombat, {9}}});
 
     Export(pet, enemy, {Row(CastCmd, 0), Row(CastCmd, 1), Row(CastCmd, 2), Row(CastCmd, 4)});

@@ -61,7 +61,7 @@ protected:
         const int questId = Player().Quest.Value->QuestId;
         const bool questWasDone = View<PlayerQuestDataViewService>()->CanSubmitQuestMission;
         operation->NotifyReqImpBusinessOperation();
-        const std::string& name = TypeName(Arg(operation).Type());
+        const std::string name = TypeName(Arg(operation).Type());
         for (const PlayerCurrencyStruct& held : Player().OwnCurrencySet.Value)
             EXPECT_GE(held.CurrencyAmount, 0) << name;
         if (!operation->OpIsSuccess()) {
