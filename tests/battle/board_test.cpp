@@ -3,12 +3,14 @@
 #include "battle/board/sand_table_actuator.h"
 #include "battle/board/view/sand_table_bridge.h"
 #include "battle/skills/skill_operation_context.h"
+#include "engine/audio/audio.h"
 #include "engine/device/input.h"
 #include "game/screen_registry.h"
 #include "screens/features/battle/battle_hud_screen.h"
 #include "support/battle_test.h"
 #include "support/engine_test.h"
 #include "support/ui_fixture.h"
+#include "system/sound/sound_actuator.h"
 #include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -86,6 +88,15 @@ TEST_F(BoardTest, LinksAreBuiltFromTheLeftAndAgainAfterEachTap) {
     }
     Fill("YRB");
     EXPECT_EQ(Shown(), "Y R B") << "recycled items take their new colour";
+}
+
+TEST_F(BoardTest, LinksOfTwoAndThreeHaveTheirOwnSounds) {
+    SoundActuator::BootUp();
+    SoundActuator::TryLoadBank();
+    std::vector<std::string> sounds;
+    engine::Audio::Posted().Add([&sounds](const std::string& event) { sounds.push_back(event); });
+    Fill("RRR");
+    EXPECT_THAT(sounds, testing::ElementsAre("create_sq", "create_sq", "sq_link", "create_sq", "sq_link_2"));
 }
 
 TEST_F(BoardTest, TheRowHoldsFourteenHoweverManyAreQueued) {

@@ -93,6 +93,23 @@ TEST(HudInBattle, TheEnemyBarShowsOneBandAndBothThresholdsAreYellow) {
     }
 }
 
+TEST_F(HudTest, TheBadgeShowsTheStagesDifficulty) {
+    UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
+    BattleMainUiProxy::NotifyEnterAnim(0.1f);
+    Dispatcher::MarkCombatTicket(std::make_shared<CombatRequestTicket>());
+    Dispatcher::AcquireInitialStageData();
+    auto& stage = const_cast<StageData&>(Require(Dispatcher::CombatStageData()));
+    for (const auto& [rank, badges] : {std::pair(1, "Easy"), {2, "Hard"}, {3, "NIghtmare"}, {4, ""}}) {
+        stage.StageRank = rank;
+        BattleMainUiProxy::UpdateDifficultyInfo();
+        std::string shown;
+        for (const std::string badge : {"Easy", "Hard", "NIghtmare"})
+            shown += engine::Scene::FindActive("OCX_Difficulty" + badge) ? badge : "";
+        EXPECT_EQ(shown, badges) << rank;
+    }
+    EXPECT_EQ(TookFailure("[难度数据不合法: 4]"), 1);
+}
+
 TEST_F(HudTest, WaveMarkersSlideFadeAndLeaveTheTrack) {
     UiViewAuxTool::OpenNormalUIView_BattleFieldMainUi();
     const auto hud =

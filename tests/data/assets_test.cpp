@@ -38,11 +38,11 @@ protected:
         });
     }
 
+    Pools::GoInstSignal NoteClone() {
+        return [this](int token, Ref<SceneObject> clone) { answers.push_back(Format("{0} {1}", token, bool(clone))); };
+    }
     int RequestClone(const std::string& signature, float timeOut = 10) {
-        const auto note = [this](int token, Ref<SceneObject> clone) {
-            answers.push_back(Format("{0} {1}", token, bool(clone)));
-        };
-        return Pools::ReqObtainGoInstAsync(signature, note, true, Seconds(timeOut));
+        return Pools::ReqObtainGoInstAsync(signature, NoteClone(), true, Seconds(timeOut));
     }
 
     std::vector<std::string> answers;
@@ -218,6 +218,23 @@ TEST_F(Assets, PoolsRefuseWhatIsNotTheirs) {
     EXPECT_FALSE(stranger);
     EXPECT_THAT(TakeFailures(), ElementsAre(testing::HasSubstr("NOT Go Type"), testing::HasSubstr("Asset NOT Existed"),
                                             "[Refund Item Inst Error][Go Inst Pool Sing Comp Is Null][Stranger]"));
+}
+
+TEST_F(Assets, ACloneRequestedByCategoryComesLaterAndARefusalAtOnce) {
+    const std::tuple<AssetCategoryTag, const char*, const char*> refusals[] = {
+        {ACT_Unknown, "Spark", "[AssetCategoryTag Is Illegal][AssetCategory: ACT_Unknown ][AssetName: Spark ]"},
+        {ACT_VIB, "Spark", "[AssetCategoryTag NOT Go Type][AssetCategory: ACT_VIB ]"},
+        {ACT_StdEft, " ", "[AssetName Is Illegal][AssetCategory: ACT_StdEft ]"},
+        {ACT_StdEft, "Absent", "[Asset NOT Existed][AssetCategory: ACT_StdEft ][AssetName: Absent ]"}};
+    for (const auto& [category, name, problem] : refusals) {
+        EXPECT_EQ(Pools::ReqObtainGoInstAsync(category, name, NoteClone()), 0);
+        EXPECT_THAT(std::exchange(answers, {}), ElementsAre("0 False"));
+        EXPECT_EQ(TookFailure(problem), 1) << problem;
+    }
+    Pools::ReqObtainGoInstAsync(ACT_StdEft, "Spark", NoteClone());
+    EXPECT_THAT(answers, ElementsAre());
+    RunFrames(4);
+    EXPECT_THAT(answers, ElementsAre("1001 True"));
 }
 
 TEST_F(Assets, DisposalSparesPoolsThatAreInUseOrLocked) {

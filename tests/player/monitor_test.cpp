@@ -80,6 +80,29 @@ TEST(Monitors, ANewMonitorTakesTheMostRecentlyFreedSlot) {
     EXPECT_EQ(player.QueryMonitorMsg(Token::Quest), "[Monitor: 3 ][Id: 1005 ][Id: 1004 ][Id: 1003 ]");
 }
 
+TEST(LiveData, ObserversOfTheWholeOutlastAReplacementAndEndWithTheirRemoval) {
+    PropertyModifySignalMonitorAssistant cycles;
+    cycles.TryAddMonitorToProperty();
+    EXPECT_EQ(TookFailure("[PropertyModifySignalMonitor Is Existed]"), 1);
+    std::vector<std::shared_ptr<LocalPlayerPropertyData>> seen;
+    const int token = Live::AddPropertyMonitor([&seen](const auto& data) { seen.push_back(data); });
+    const auto notify = [&cycles] {
+        cycles.UnMarkModifySignal();
+        Live::ReqTryNotifyPropertyModifySignal();
+        Live::ReqTryNotifyPlayerPropertyMonitor();
+    };
+    ReplaceLiveData();
+    notify();
+    EXPECT_TRUE(cycles.HasModifySignal());
+    EXPECT_THAT(seen, ElementsAre(Live::Property()));
+
+    cycles.Dispose();
+    Live::RemovePropertyMonitor(token);
+    notify();
+    EXPECT_FALSE(cycles.HasModifySignal());
+    EXPECT_EQ(seen.size(), 1u);
+}
+
 TEST(LiveData, MembersAreFoundByTheirExactNameAndType) {
     using Kit = LocalPlayerPropertyDataKit;
     using IntParcel = FrontEndPropertyDataParcel<int>;

@@ -129,6 +129,28 @@ TEST_F(Queue, AnOwnerMayCloseInsideItsOwnTaskWhichCancelsItsOthers) {
                                             "Exception][OpTaskToken: 1001 ][OpTaskArg: 5 ][OpNote:  ]"));
 }
 
+TEST_F(Queue, AnOwnerMayCancelOneTaskOrMonitorAndKeepTheOthers) {
+    PropertyDataOperationTaskDelegation tasks;
+    PropertyDataOperationSaveArchiveSignalMonitorTaskDelegation monitors;
+    const auto enqueue = [&](const std::string& word) {
+        return tasks.ReqRegisterPlayerPropertyOperationTask([note = Note(word)](auto&&...) { note(); });
+    };
+    const int kept = enqueue("kept");
+    const int cancelled = enqueue("cancelled");
+    const auto whenSaved = [&](const std::string& word) {
+        return monitors.ReqRegisterOpSaveArchiveSignalMonitorTask(kept, [note = Note(word)](auto&&...) { note(); });
+    };
+    const int cancelledMonitor = whenSaved("cancelled monitor");
+    whenSaved("saved");
+    for (int time = 0; time < 2; ++time) {
+        tasks.ReqCancelPropertyOperationTask(cancelled);
+        monitors.ReqCancelOpSaveArchiveSignalMonitorTask(cancelledMonitor);
+    }
+    EXPECT_EQ(TookFailure("Token NOT In Repo]"), 2);
+    RunUntilIdle();
+    EXPECT_THAT(trace, ElementsAre("kept", "saved"));
+}
+
 TEST_F(Queue, AStoreThatCannotBeWrittenLosesNothing) {
     for (int spell = 1; spell <= 2; ++spell) {
         Store::SetWritesFail(true);

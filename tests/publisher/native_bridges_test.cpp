@@ -150,6 +150,28 @@ TEST_F(NativeBridges, TheChannelFacadeForwardsOnlyWhatFitsTheLoginState) {
     EXPECT_THAT(bridge->calls, ElementsAre("StatsEvent|Start", "GetMemoryTotalMem"));
 }
 
+TEST_F(NativeBridges, AChannelTakesTheRoleOnceLoggedInTheExitOnceSetUpAndNoOrder) {
+    SDKManager& manager = SDKManager::Instance();
+    const auto channel = SceneObject::Create("Channel")->AddComponent<Channel>();
+    manager.mSdkMgrBase = channel;
+    const auto logged = [&manager] {
+        TakeMessages();
+        manager.SetRoleDataWhenGameLogined({"7", "Ann", "12", "3", "North", 5'000'000'000});
+        manager.SDKExit();
+        EXPECT_FALSE(manager.Pay({6, "Gems", "gems.1", "callback", "order"}));
+        return TakeMessages();
+    };
+    const std::string order =
+        "SdkMgrBase,Pay,default func.money_amount:6 product_name:Gems product_id:gems.1 app_order_id:order";
+    EXPECT_THAT(logged(), ElementsAre("SetRoleData,IsInitialized:False mIsLogined:False", "Exit,IsInitialized:False",
+                                      "Pay,mSdkMgrBase:Channel", order));
+    channel->Init();
+    manager.OnLogin();
+    EXPECT_THAT(logged(), ElementsAre("ExecSetRoleDataWhenGameLogined,role_id:7 role_name:Ann role_level:12 zone_id:3 "
+                                      "zone_name:North create_role_time:5000000000",
+                                      "ExecExitExecExit", "Pay,mSdkMgrBase:Channel", order));
+}
+
 TEST(WithoutANativeSide, EachBridgeFailsInItsOwnWay) {
     EXPECT_EQ(SDKManager::GetMemoryAvailMem(), 0);
     EXPECT_THROW(AndroidLocalNotification::CancelNotification(1), engine::NoSuchNativeClass);

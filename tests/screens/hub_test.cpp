@@ -84,6 +84,8 @@ TEST_F(Hub, ASkipThatCannotBePaidQueuesNothing) {
     support::Grant(CurrencyData::DiamondID, ExpeditionMissionSkipOpService::SkipPrice - 1);
     EXPECT_FALSE(skipIsQueued());
     support::Grant(CurrencyData::DiamondID, 1);
+    EXPECT_EQ(engine::Scene::FindActive("OCX_Txt_SkipCost")->GetComponent<engine::RichLabel>()->color,
+              HubScreen::WhiteColor);
     EXPECT_TRUE(skipIsQueued());
 }
 

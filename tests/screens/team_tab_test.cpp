@@ -4,6 +4,7 @@
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
 #include "screens/home/tabs/team_tab.h"
+#include "services/pets/pet_services.h"
 #include "support/player_test.h"
 #include "support/ui_fixture.h"
 #include "ui/views/view_aux_tool.h"
@@ -137,6 +138,16 @@ TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
     UiViewAuxTool::CloseTgtNormalUIViewWithName_HomeMainUiV2();
     RunSeconds(0.5f);
     EXPECT_TRUE(Fights(0));
+}
+
+TEST_F(TeamTab, APetsScreenShowsHpAndAttackInTheirOwnRows) {
+    const int petId = support::Player().OwnPets.Value.front().PetInstanceId;
+    UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(petId)});
+    PetDetailUiViewService pet;
+    pet.ConferProviderArg(petId);
+    pet.NotifyReqBuildDataViewModel();
+    EXPECT_EQ(Text("OCX_HpField", "WidgetCtlLayer1_Txt_AttributePoint"), pet.GetHpVal());
+    EXPECT_EQ(Text("OCX_AtkField", "WidgetCtlLayer1_Txt_AttributePoint"), pet.GetAtkVal());
 }
 
 TEST_F(TeamTab, UpgradesThatCannotBePaidOnlySoundTheRefusal) {

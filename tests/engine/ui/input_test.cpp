@@ -64,8 +64,11 @@ TEST_F(UiInput, ADragCancelsTheTapAndAFlingComesToRestInside) {
     Drag(start, start + Vec2(0, 200));
     EXPECT_NEAR(Bounds("Row3").Center().y, start.y + 200, 0.01);
     Input::ReleasePointer(start + Vec2(0, 200));
-    RunFrames(10);
+    RunFrames();
+    const float speed = list->velocity.y;
+    RunFrames(9);
     EXPECT_GT(Bounds("Row3").Center().y, start.y + 300);
+    EXPECT_LT(list->velocity.y, speed);
     RunFrames(240);
     EXPECT_EQ(list->velocity, Vec2(0));
     EXPECT_GE(list->NormalizedPosition().y, 0);
