@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <csignal>
+#include <cstdlib>
 
 namespace engine {
 namespace {
@@ -34,6 +35,8 @@ void Detach() {
     closefrom(STDERR_FILENO + 1);
     for (const int signal : {SIGHUP, SIGINT, SIGTERM})
         std::signal(signal, SIG_DFL);
+    // Xlib calls exit when the display goes, and what is destroyed then would wait for threads that stayed behind.
+    std::atexit([] { _exit(1); });
 }
 
 // SDL would put a box on the desktop even when it was told to show no window.
