@@ -147,6 +147,7 @@ TEST_P(WindowPainting, FollowsATextureThatChangesAndDrawsOneThatComesLater) {
 
     EXPECT_EQ(Shown(std::make_shared<Texture>(4, 4, [] { return Bitmap(4, 4, Blue); })), Blue);
     EXPECT_EQ(Shown(page), Green);
+    EXPECT_EQ(Shown(std::make_shared<Texture>(std::make_shared<Bitmap>(4, 4, Pixel{}))), ClearColor);
 }
 
 INSTANTIATE_TEST_SUITE_P(Renderers, WindowPainting, testing::Values("opengl", "opengles2", "software"),

@@ -38,9 +38,12 @@ WindowPainter::WindowPainter(SDL_Window* window) : window_(window) {
     if (!hasVsync_)
         SDL_RenderSetVSync(renderer_.get(), 0);
     SDL_RenderSetLogicalSize(renderer_.get(), PictureWidth, PictureHeight);
-    canBlend_ = SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
-    if (SDL_RendererInfo info; SDL_GetRendererInfo(renderer_.get(), &info) == 0)
+    if (SDL_RendererInfo info; SDL_GetRendererInfo(renderer_.get(), &info) == 0) {
         Device::Facts().GraphicsName = info.name;
+        // Some versions of the software renderer accept our kind of blending and then draw without any.
+        canBlend_ = !(info.flags & SDL_RENDERER_SOFTWARE) &&
+                    SDL_SetTextureBlendMode(NewTexture(1, 1).get(), PremultipliedBlend()) == 0;
+    }
 }
 
 std::shared_ptr<SDL_Texture> WindowPainter::NewTexture(int width, int height) const {
