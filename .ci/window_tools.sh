@@ -90,13 +90,14 @@ measure_window() {
     eval "$(xdotool getwindowgeometry --shell "$window")"
 }
 
-# Clicks the middle of the screen's node, wherever the letterboxed picture lies in the window.
+# Clicks the middle of the screen's node, wherever the letterboxed picture lies in the window. The button stays down for
+# as long as a finger would hold it: some versions of SDL report a click of no length twice.
 click() {
     measure_window
     xdotool mousemove --window "$window" $(awk -v width="$WIDTH" -v height="$HEIGHT" '{
         scale = width / 720 < height / 1280 ? width / 720 : height / 1280
         printf "%d %d", width / 2 + ($1 + $3 / 2 - 360) * scale, height / 2 + ($2 + $4 / 2 - 640) * scale
-    }' "$work/$1.place") click 1
+    }' "$work/$1.place") mousedown 1 sleep 0.05 mouseup 1
 }
 
 has_led_on() {
