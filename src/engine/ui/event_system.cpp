@@ -29,9 +29,22 @@ public:
             Send(data_.dragged, UiEvent::Drag);
     }
 
+    void BeginFrame() {
+        // The change that the frame before has made can be seen only now.
+        if (std::exchange(windowsChanged_, false))
+            windowsChangedAt_ = Time::RealSinceStartup();
+    }
+
+    void NotifyWindowsChanged() {
+        windowsChanged_ = true;
+        pressBeforeChange_ = data_.pressPosition;
+    }
+
     void Press() {
         Release(false);
         data_.pressPosition = data_.position;
+        if (EndsDoubleClickOnFormerWindow())
+            return;
         clickTarget_ = HandlerUnder(UiEvent::PointerClick);
         data_.pressed = HandlerUnder(UiEvent::PointerDown);
         if (!data_.pressed)
@@ -65,6 +78,12 @@ private:
     Node HandlerUnder(UiEvent event) const { return EventSystem::FindHandler(data_.hit, event); }
     void Send(Node node, UiEvent event) const { EventSystem::Send(node, event, data_); }
 
+    bool EndsDoubleClickOnFormerWindow() const {
+        const bool isSoon =
+            windowsChanged_ || Time::RealSinceStartup() - windowsChangedAt_ < EventSystem::DoubleClickTime.value;
+        return isSoon && glm::distance(data_.position, pressBeforeChange_) <= EventSystem::DoubleClickDistance;
+    }
+
     void BeginDrag() {
         data_.dragging = true;
         Send(data_.dragged, UiEvent::BeginDrag);
@@ -91,7 +110,16 @@ private:
     UiEventData data_;
     Node clickTarget_;
     std::vector<Node> hovered_;
+    bool windowsChanged_ = false;
+    // By Time::RealSinceStartup.
+    float windowsChangedAt_ = -std::numeric_limits<float>::infinity();
+    Vec2 pressBeforeChange_{0};
 };
+
+Pointer& ThePointer() {
+    static Pointer pointer;
+    return pointer;
+}
 
 Node& SelectedNode() {
     static Node selected;
@@ -143,9 +171,14 @@ void EventSystem::SetSelected(Node node) {
     Send(node, UiEvent::Select);
 }
 
+void EventSystem::NotifyWindowsChanged() {
+    ThePointer().NotifyWindowsChanged();
+}
+
 void EventSystem::DispatchInput() {
     using Kind = InputEvent::Kind;
-    static Pointer pointer;
+    Pointer& pointer = ThePointer();
+    pointer.BeginFrame();
     std::string typed;
     for (const InputEvent& event : Input::BeginFrame()) {
         const bool types = event.kind == Kind::Text || (event.kind == Kind::Key && event.key != Input::Enter);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/core/event.h"
+#include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
@@ -57,6 +58,10 @@ class EventSystem {
 public:
     // A press that moves further than this becomes a drag, if anything above its node handles drags.
     static constexpr float DragThreshold = 12;
+    // A press this soon after a window has opened or closed, and this near the last press before that, is the second
+    // half of a double click on what was there before, and does nothing.
+    static constexpr Seconds DoubleClickTime{0.3f};
+    static constexpr float DoubleClickDistance = 20;
 
     // The nodes that a screen point hits, the topmost first.
     static std::vector<Ref<SceneObject>> RaycastAll(Vec2 point);
@@ -70,6 +75,9 @@ public:
     // The node that gets the keyboard.
     static Ref<SceneObject> Selected();
     static void SetSelected(Ref<SceneObject> node);
+
+    // Told by whoever opens and closes windows.
+    static void NotifyWindowsChanged();
 
     // Run by the frame loop.
     static void DispatchInput();

@@ -1,5 +1,7 @@
 #include "ui/views/view_store.h"
 
+#include "engine/ui/event_system.h"
+
 namespace DiroDA {
 namespace {
 
@@ -81,6 +83,7 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
         return {};
     const bool stacks = kind_ == UIViewType::Normal;
     const View covered = Top();
+    engine::EventSystem::NotifyWindowsChanged();
     views.push_back(view);
     if (kind_ != UIViewType::Block)
         Sort();
@@ -95,6 +98,7 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
 }
 
 void ViewStore::Close(View view) {
+    engine::EventSystem::NotifyWindowsChanged();
     UIManager::CloseSlavePopupUIView(view);
     RunGuarded(view, "DoCloseUIViewAction OnClose Has Exception", [view] { view->onClose(); });
     UIManager::DiscardUIView(view);

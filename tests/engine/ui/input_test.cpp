@@ -138,6 +138,27 @@ TEST_F(UiInput, OnlyAPressAndReleaseOnALiveButtonClicks) {
     EXPECT_THAT(clicks, ElementsAre("Inner"));
 }
 
+TEST_F(UiInput, ADoubleClickDoesNotReachTheWindowThatItsFirstClickBringsUp) {
+    Show("{use: screen, children: [{name: Pad, Button: {}}]}");
+    Watch({"Pad"});
+    const Vec2 point(300, 300);
+    Tap(point);
+    Tap(point);
+    EXPECT_EQ(clicks.size(), 2);
+
+    EventSystem::NotifyWindowsChanged();
+    Tap(point + Vec2(12, 16));
+    RunFrames(10);
+    Tap(point);
+    EXPECT_EQ(clicks.size(), 2);
+    Tap(point + Vec2(0, 21)); // elsewhere
+    Tap(point + Vec2(0, 21));
+    EXPECT_EQ(clicks.size(), 4);
+    support::RunSeconds(0.3f);
+    Tap(point);
+    EXPECT_EQ(clicks.size(), 5);
+}
+
 TEST_F(UiInput, EventsComeInOrder) {
     Show("{use: screen, children: [{name: Pad, size: [200, 200], EventTrigger: {}}]}");
     std::vector<std::string> seen;
