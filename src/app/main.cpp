@@ -6,6 +6,7 @@
 
 #include <CLI/CLI.hpp>
 
+#include <csignal>
 #include <iostream>
 
 namespace {
@@ -33,6 +34,8 @@ void Play(DiroDA::GameFolders folders) {
 } // namespace
 
 int main(int argc, char** argv) {
+    // The game goes on when whoever read its output has gone.
+    std::signal(SIGPIPE, SIG_IGN);
     DiroDA::GameFolders folders;
     CLI::App commandLine("Nivo, a pet-battle game. Play with the mouse or by touch; progress is saved as you go.",
                          "nivo");

@@ -11,6 +11,7 @@
 
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <csignal>
 
@@ -97,6 +98,23 @@ TEST_F(Programs, TheGameAnswersBadInputWithOneLineAndAFailureStatus) {
         EXPECT_THAT(outcome.output, HasSubstr(message));
         EXPECT_EQ(std::ranges::count(outcome.output, '\n'), 1) << outcome.output;
     }
+}
+
+TEST_F(Programs, TheGameGoesOnWhenNobodyReadsItsOutputAnyMore) {
+    int ends[2];
+    ASSERT_EQ(pipe(ends), 0);
+    close(ends[0]);
+    const std::string program = support::BuildFolder() / "bin/nivo";
+    const pid_t game = fork();
+    if (game == 0) {
+        dup2(ends[1], STDERR_FILENO);
+        execl(program.c_str(), program.c_str(), "--colour", nullptr);
+        _exit(127);
+    }
+    close(ends[1]);
+    int status = 0;
+    waitpid(game, &status, 0);
+    EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 2) << status;
 }
 
 TEST_F(Programs, TheGameRecordsEveryErrorOfItsStartUpInTheExceptionLog) {
