@@ -1,6 +1,7 @@
 #include "publisher/stand_in/stand_in_sdk.h"
 
 #include "engine/core/text.h"
+#include "engine/device/application.h"
 #include "framework/logic/fsm_actuators.h"
 #include "publisher/stand_in/stand_in_sheets.h"
 
@@ -13,9 +14,16 @@ class StandInAnswers : public SingletonTimerActuatorWidgetBasal<StandInAnswers> 
 public:
     static void Post(std::function<void(VuraruDuzuruManger&)> answer) {
         BootUpActuator();
+        // What was paid for is queued for saving only when the answer has come.
+        static bool holdsQuit = false;
+        if (!std::exchange(holdsQuit, true))
+            engine::Application::HoldQuitWhile(IsAnswerOnItsWay);
         // Two ticks, because the first may still come in this frame.
         AddTimeEvent([answer = std::move(answer)] { answer(VuraruDuzuruManger::Instance()); }, engine::Frames(2));
     }
+
+private:
+    static bool IsAnswerOnItsWay() { return TimerActuatorWidget().OnAirTimerEventDepot() != nullptr; }
 };
 
 } // namespace
