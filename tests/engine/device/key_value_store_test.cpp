@@ -4,6 +4,7 @@
 #include "engine/device/device.h"
 #include "engine/device/store/store_file.h"
 
+#include <fcntl.h>
 #include <gmock/gmock.h>
 #include <sys/resource.h>
 #include <sys/syscall.h>
@@ -26,6 +27,10 @@ int Sync(long call, int descriptor) {
     return static_cast<int>(syscall(call, descriptor));
 }
 
+// A kill can come right after any of them.
+std::function<void()> onRename;
+bool linksAreRefused = false;
+
 } // namespace
 
 // These stand in for the system library's, for SQLite too.
@@ -35,6 +40,20 @@ extern "C" int fsync(int descriptor) {
 
 extern "C" int fdatasync(int descriptor) {
     return Sync(SYS_fdatasync, descriptor);
+}
+
+extern "C" int rename(const char* from, const char* to) noexcept {
+    const int result = renameat(AT_FDCWD, from, AT_FDCWD, to);
+    if (onRename)
+        onRename();
+    return result;
+}
+
+extern "C" int link(const char* from, const char* to) noexcept {
+    if (!linksAreRefused)
+        return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
 }
 
 namespace engine {
@@ -152,8 +171,10 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
     const auto file = Folder() / "store.db";
     const std::function<void()> mishaps[] = {[&] { remove_all(Folder()); }, [&] { remove(file); },
                                              [&] { WriteFile(file, "junk"); }, [&] { WriteFile(file, ""); }};
+    onRename = [&] { EXPECT_TRUE(exists(file)); };
     int round = 0;
     for (const bool writesAgain : {true, false}) {
+        linksAreRefused = writesAgain;
         for (const auto& mishap : mishaps) {
             Store::Open(Folder());
             ASSERT_TRUE(Store::SetInt("round", ++round));
@@ -172,6 +193,7 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
         EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-2"), "");
         EXPECT_EQ(ListFiles(Folder()).size(), 3);
     }
+    onRename = nullptr;
 }
 
 TEST(KeyValueStore, ACopyOfTheFolderIsABackupEvenDuringPlay) {

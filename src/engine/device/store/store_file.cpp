@@ -46,6 +46,19 @@ void MakeWithModeOf(const fs::path& old, const fs::path& next) {
     close(descriptor);
 }
 
+void AddName(const fs::path& file, const fs::path& name) {
+    std::error_code failure;
+    fs::create_hard_link(file, name, failure);
+    if (!failure)
+        return;
+    // Some file systems know no links.
+    fs::copy_file(file, name, failure);
+    if (failure) {
+        fs::remove(name);
+        throw fs::filesystem_error("cannot copy", file, failure);
+    }
+}
+
 // Makes a change of name last. Some file systems have no such call, and say EINVAL.
 void SyncFolder(const fs::path& folder) {
     const int descriptor = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -107,7 +120,7 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
         write(next);
         std::string bytes = ReadFile(next);
         if (WasDisturbed())
-            SetAside();
+            KeepWhatWasFound();
         fs::rename(next, path_);
         ownBytes_ = std::move(bytes);
     } catch (const fs::filesystem_error& failure) {
@@ -116,7 +129,7 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
     SyncFolder(path_.parent_path());
 }
 
-void StoreFile::SetAside() const {
+void StoreFile::KeepWhatWasFound() const {
     Log::Warning("The saved game was deleted or changed during play, and is written anew: {0}", path_.string());
     if (!fs::exists(path_))
         return;
@@ -124,7 +137,11 @@ void StoreFile::SetAside() const {
     int number = 1;
     while (fs::exists(name(number)))
         ++number;
-    fs::rename(path_, name(number));
+    // It may be a save, so it must not be without its name for a moment before the new one takes that.
+    if (fs::is_regular_file(path_))
+        AddName(path_, name(number));
+    else
+        fs::rename(path_, name(number));
 }
 
 } // namespace engine

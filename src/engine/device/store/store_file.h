@@ -31,7 +31,7 @@ public:
 private:
     class FolderLock;
 
-    void SetAside() const;
+    void KeepWhatWasFound() const;
 
     std::filesystem::path folder_;
     std::unique_ptr<FolderLock> lock_;
