@@ -7,12 +7,15 @@
 #include "battle/flow/save_combat_reward.h"
 #include "battle/flow/stage_actuator.h"
 #include "battle/hud/damage_text_ui_widget.h"
+#include "battle/hud/enemy_hp_component.h"
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
 #include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/controls.h"
 #include "game/battle_preloader.h"
+#include "player/archive/archive_trouble.h"
 #include "player/queue/property_data_operation_actuator.h"
 #include "support/battle_test.h"
 
@@ -81,13 +84,21 @@ TEST(Battle, TheNextStageIsTakenUntilThereIsNone) {
     TookFailure("[NextStage]"); // the table's own complaint
 }
 
-TEST(Battle, TheResultWaitsForAStoreThatFails) {
+TEST(Battle, TheResultWaitsForAStoreThatFailsAndTheHudSaysNothingUntrue) {
     EnterHome();
+    int tips = 0;
+    ArchiveTrouble::SetTip([&tips](ArchiveTroubleTag) { ++tips; });
     StartBattle();
     WinEveryWave();
     engine::KeyValueStore::SetWritesFail(true);
     RunSeconds(10);
     EXPECT_EQ(Dispatcher::StageToken(), ImpCombatRewardProcess);
+    EXPECT_GE(tips, 3);
+    engine::Scene::FindActive("OCX_BtnPause")->GetComponent<engine::Button>()->onClick.Invoke();
+    RunFrames();
+    EXPECT_FALSE(engine::Scene::FindActive("OCX_UI_BattleIPause"));
+    const auto panel = engine::Scene::FindActive("OCX_BatleFieldTop")->GetComponent<UIBattleEnemyHpComponent>();
+    EXPECT_NE(panel->TimeText->text, UIBattleEnemyHpComponent::ClockText(0));
     TakeFailures();
 
     engine::KeyValueStore::SetWritesFail(false);

@@ -14,10 +14,13 @@
 #include "battle/skills/battle_exec_context_const.h"
 #include "data/rows/stage_data.h"
 #include "framework/logic/global_time_scale.h"
+#include "player/archive/archive_trouble.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "system/common/system_signal_token.h"
 #include "system/sound/sound_actuator.h"
 #include "ui/screen_bases/game_flow.h"
+#include "ui/screen_bases/tip_bridge.h"
 #include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
@@ -181,7 +184,19 @@ void DoEnter_ImpCombatRewardProcess() {
         SaveTask::ReqSaveReward();
 }
 
+// Nothing else tells the player why no result comes.
+void RepeatTheTipWhileSavingFails() {
+    static float secondsToTip = 0;
+    if (!PropertyDataOperationActuator::SaveIsFailing()) {
+        secondsToTip = TsrContextBridge::ConstLifeTime;
+    } else if ((secondsToTip -= Time::Delta()) <= 0) {
+        secondsToTip = TsrContextBridge::ConstLifeTime;
+        ArchiveTrouble::ShowTip(ArchiveTroubleTag::CannotSave);
+    }
+}
+
 void DoTick_ImpCombatRewardProcess() {
+    RepeatTheTipWhileSavingFails();
     if (SaveTask::TaskStage == SaveRewardTaskTag::SaveRewardFail) {
         Log::Error("[Save Combat Reward Fail]");
         SaveTask::StageRewardSet().clear();

@@ -28,8 +28,7 @@ void UIBattleEnemyHpComponent::OnStart() {
 }
 
 void UIBattleEnemyHpComponent::OnFrame() {
-    TimeText->text = ClockText(BattleTimeActuator::TimeLeft());
-    TimerSlider->fillAmount = engine::Clamp01(BattleTimeActuator::TimeLeft() / BattleTimeActuator::Duration());
+    ShowTime();
     if (FactionHpAssistant::HasEnemy()) {
         HpText->text = Format("{0}/{1}", FactionHpAssistant::LocalEnemyCurrentHp, FactionHpAssistant::LocalEnemyMaxHp);
         ShowHp(static_cast<float>(FactionHpAssistant::LocalEnemyHpPercent));
@@ -37,6 +36,14 @@ void UIBattleEnemyHpComponent::OnFrame() {
         HpText->text = "--/--";
         ShowHp(FullPercent);
     }
+}
+
+void UIBattleEnemyHpComponent::ShowTime() {
+    // The end of the stage sets the time left to 0, but the player has won with what the clock shows.
+    if (BattleTimeActuator::TimeOut() && !BattleTimeActuator::IsStart())
+        return;
+    TimeText->text = ClockText(BattleTimeActuator::TimeLeft());
+    TimerSlider->fillAmount = engine::Clamp01(BattleTimeActuator::TimeLeft() / BattleTimeActuator::Duration());
 }
 
 void UIBattleEnemyHpComponent::ShowHp(float percent) {

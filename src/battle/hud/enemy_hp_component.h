@@ -24,6 +24,7 @@ public:
     void OnFrame() override;
 
 private:
+    void ShowTime();
     void ShowHp(float percent);
 };
 

@@ -23,6 +23,10 @@ void ArchiveTrouble::Report(ArchiveTroubleTag trouble, const std::string& stageN
     Log::Error("[Player Archive Error][{0}][Stage: {1} ][Folder: {2} ]{3}", trouble, stageName,
                engine::Device::PersistentDataPath().string(),
                storeError.empty() ? storeError : Format("[Store: {0} ]", storeError));
+    ShowTip(trouble);
+}
+
+void ArchiveTrouble::ShowTip(ArchiveTroubleTag trouble) {
     if (const Tip tip = TipHook())
         Guard([&] { tip(trouble); });
 }

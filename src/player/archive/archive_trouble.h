@@ -21,6 +21,8 @@ struct ArchiveTrouble {
     static void SetTip(Tip tip);
     // One error line, which names the folder that holds the archive, and one tip.
     static void Report(ArchiveTroubleTag trouble, const std::string& stageName);
+    // The tip alone.
+    static void ShowTip(ArchiveTroubleTag trouble);
 };
 
 } // namespace DiroDA

@@ -34,6 +34,8 @@ public:
 
     // True while a change is queued, or applied but not yet stored. From `BootUp` on, quitting waits for it.
     static bool SaveIsInFlight();
+    // True from a failed save until one succeeds.
+    static bool SaveIsFailing();
 
     static int ReqRegisterPlayerPropertyOperationTask(PropertyOpTask opTask, Arg opTaskArg = {},
                                                       OpResultAction opTaskResultAction = nullptr,

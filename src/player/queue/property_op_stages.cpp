@@ -122,6 +122,10 @@ bool Queue::SaveIsInFlight() {
     return HasPropertyOperationTask() || (!isStored && (HasOpTaskBeImpSignal() || Failures().mustRewrite));
 }
 
+bool Queue::SaveIsFailing() {
+    return Failures().saveFailureReported;
+}
+
 Queue::StageTable Queue::Stages() {
     return {
         {.Stage = IdleForNextOpTask, .Tick = GoTo(CheckHasOperationRequest)},

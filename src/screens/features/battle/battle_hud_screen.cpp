@@ -32,6 +32,12 @@ void UIViewContext_BattleFieldMainUi::onClose() {
     UiScreen::onClose();
 }
 
+void UIViewContext_BattleFieldMainUi::onUpdate(float) {
+    // The menu speaks of a battle that goes on. A won one may stay in sight while its reward cannot be saved.
+    if (ProactiveCombatDispatcherActuator::BattleResultVal() == BattleResult::Win)
+        OCX_UI_BattleIPause.SetActive(false);
+}
+
 void UIViewContext_BattleFieldMainUi::AddUiCtlEventListenerOnOpen() {
     OCX_BtnPause_Button()->onClick.Add([] { Log::Info("[OnPauseClick]"); });
     OCX_BtnBattleClose_Button()->onClick.Add(OnCancelBattleClick);

@@ -15,6 +15,7 @@ public:
     // The root stays hidden until ShowUi.
     void onOpen(const UiArgs& args) override;
     void onClose() override;
+    void onUpdate(float deltaTime) override;
 
     void ActiveBossHpBar() override { OCX_BattleMonsterHPBar.SetActive(true); }
     void DeactiveBossHpBar() override { OCX_BattleMonsterHPBar.SetActive(false); }
