@@ -93,7 +93,7 @@ TEST(Battle, TheResultWaitsForAStoreThatFailsAndTheHudSaysNothingUntrue) {
     engine::KeyValueStore::SetWritesFail(true);
     RunSeconds(10);
     EXPECT_EQ(Dispatcher::StageToken(), ImpCombatRewardProcess);
-    EXPECT_GE(tips, 3);
+    EXPECT_GE(tips, 2);
     engine::Scene::FindActive("OCX_BtnPause")->GetComponent<engine::Button>()->onClick.Invoke();
     RunFrames();
     EXPECT_FALSE(engine::Scene::FindActive("OCX_UI_BattleIPause"));

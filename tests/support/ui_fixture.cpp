@@ -2,6 +2,7 @@
 
 #include "engine/device/input.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/event_system.h"
 #include "support/extended_pack.h"
 #include "ui/text/text_service.h"
 #include "ui/views/view_manager.h"
@@ -19,6 +20,8 @@ UiFixture::UiFixture(const std::string& screens) {
 
 void TapNode(std::string_view name) {
     const Vec2 centre = Require(Scene::FindActive(name)->GetRectTransform()).WorldBounds().Center();
+    while (EventSystem::EndsDoubleClick(centre))
+        RunFrames();
     Input::PressPointer(centre);
     Input::ReleasePointer(centre);
     RunFrames();

@@ -30,6 +30,9 @@ using enum CombatStageTag;
 using Dispatcher = ProactiveCombatDispatcherActuator;
 using SaveTask = SaveCombatRewardToArchiveTask;
 
+// A tip has gone before the next one comes.
+constexpr float SecondsBetweenTips = TsrContextBridge::ConstLifeTime + 1;
+
 void Go(CombatStageTag stage) {
     Dispatcher::ReqTransitionStage(stage);
 }
@@ -188,9 +191,9 @@ void DoEnter_ImpCombatRewardProcess() {
 void RepeatTheTipWhileSavingFails() {
     static float secondsToTip = 0;
     if (!PropertyDataOperationActuator::SaveIsFailing()) {
-        secondsToTip = TsrContextBridge::ConstLifeTime;
+        secondsToTip = SecondsBetweenTips;
     } else if ((secondsToTip -= Time::Delta()) <= 0) {
-        secondsToTip = TsrContextBridge::ConstLifeTime;
+        secondsToTip = SecondsBetweenTips;
         ArchiveTrouble::ShowTip(ArchiveTroubleTag::CannotSave);
     }
 }

@@ -40,18 +40,18 @@ public:
         pressBeforeChange_ = data_.pressPosition;
     }
 
+    bool EndsDoubleClick(Vec2 point) const {
+        const bool isSoon =
+            windowsChanged_ || Time::RealSinceStartup() - windowsChangedAt_ < EventSystem::DoubleClickTime.value;
+        return isSoon && glm::distance(point, pressBeforeChange_) <= EventSystem::DoubleClickDistance;
+    }
+
     void Press() {
         Release(false);
         data_.pressPosition = data_.position;
-        if (EndsDoubleClickOnFormerWindow())
-            return;
-        clickTarget_ = HandlerUnder(UiEvent::PointerClick);
-        data_.pressed = HandlerUnder(UiEvent::PointerDown);
-        if (!data_.pressed)
-            data_.pressed = clickTarget_;
         data_.dragged = HandlerUnder(UiEvent::Drag);
-        EventSystem::SetSelected(HandlerUnder(UiEvent::Select));
-        Send(data_.pressed, UiEvent::PointerDown);
+        if (!EndsDoubleClick(data_.position))
+            BeginTap();
         Send(data_.dragged, UiEvent::InitializePotentialDrag);
     }
 
@@ -78,10 +78,13 @@ private:
     Node HandlerUnder(UiEvent event) const { return EventSystem::FindHandler(data_.hit, event); }
     void Send(Node node, UiEvent event) const { EventSystem::Send(node, event, data_); }
 
-    bool EndsDoubleClickOnFormerWindow() const {
-        const bool isSoon =
-            windowsChanged_ || Time::RealSinceStartup() - windowsChangedAt_ < EventSystem::DoubleClickTime.value;
-        return isSoon && glm::distance(data_.position, pressBeforeChange_) <= EventSystem::DoubleClickDistance;
+    void BeginTap() {
+        clickTarget_ = HandlerUnder(UiEvent::PointerClick);
+        data_.pressed = HandlerUnder(UiEvent::PointerDown);
+        if (!data_.pressed)
+            data_.pressed = clickTarget_;
+        EventSystem::SetSelected(HandlerUnder(UiEvent::Select));
+        Send(data_.pressed, UiEvent::PointerDown);
     }
 
     void BeginDrag() {
@@ -173,6 +176,10 @@ void EventSystem::SetSelected(Node node) {
 
 void EventSystem::NotifyWindowsChanged() {
     ThePointer().NotifyWindowsChanged();
+}
+
+bool EventSystem::EndsDoubleClick(Vec2 point) {
+    return ThePointer().EndsDoubleClick(point);
 }
 
 void EventSystem::DispatchInput() {

@@ -58,8 +58,8 @@ class EventSystem {
 public:
     // A press that moves further than this becomes a drag, if anything above its node handles drags.
     static constexpr float DragThreshold = 12;
-    // A press this soon after a window has opened or closed, and this near the last press before that, is the second
-    // half of a double click on what was there before, and does nothing.
+    // A tap this soon after a window has opened or closed, and this near the last press before that, is the second half
+    // of a double click on what was there before, and does nothing. A drag from there works.
     static constexpr Seconds DoubleClickTime{0.3f};
     static constexpr float DoubleClickDistance = 20;
 
@@ -78,6 +78,8 @@ public:
 
     // Told by whoever opens and closes windows.
     static void NotifyWindowsChanged();
+    // Whether a tap there would now do nothing, as the second half of a double click.
+    static bool EndsDoubleClick(Vec2 point);
 
     // Run by the frame loop.
     static void DispatchInput();

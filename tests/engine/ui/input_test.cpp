@@ -139,9 +139,9 @@ TEST_F(UiInput, OnlyAPressAndReleaseOnALiveButtonClicks) {
 }
 
 TEST_F(UiInput, ADoubleClickDoesNotReachTheWindowThatItsFirstClickBringsUp) {
-    Show("{use: screen, children: [{name: Pad, Button: {}}]}");
-    Watch({"Pad"});
-    const Vec2 point(300, 300);
+    ShowList();
+    Watch({"Row2"});
+    const Vec2 point = Bounds("Row2").Center() - Vec2(0, 20);
     Tap(point);
     Tap(point);
     EXPECT_EQ(clicks.size(), 2);
@@ -157,6 +157,10 @@ TEST_F(UiInput, ADoubleClickDoesNotReachTheWindowThatItsFirstClickBringsUp) {
     support::RunSeconds(0.3f);
     Tap(point);
     EXPECT_EQ(clicks.size(), 5);
+
+    EventSystem::NotifyWindowsChanged();
+    Drag(point, point + Vec2(0, 100));
+    EXPECT_GT(Bounds("Row2").min.y, point.y);
 }
 
 TEST_F(UiInput, EventsComeInOrder) {

@@ -4,6 +4,7 @@
 #include "engine/render/draw_list.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls/selectable.h"
+#include "engine/ui/event_system.h"
 #include "playtest/nodes.h"
 
 namespace playtest {
@@ -22,7 +23,10 @@ Vec2 ReadPoint(Arguments& arguments) {
 }
 
 void TapNode(Driver& driver, Arguments& arguments) {
-    SceneObject& node = RequireNode(arguments.Word());
+    const std::string path = arguments.Word();
+    while (EventSystem::EndsDoubleClick(CenterOf(RequireNode(path))))
+        driver.RunFrames();
+    SceneObject& node = RequireNode(path);
     if (const std::string obstacle = TapObstacle(node); !obstacle.empty())
         throw Failure(obstacle);
     for (int taps = arguments.Count(1); taps > 0; --taps)
