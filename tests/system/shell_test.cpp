@@ -32,6 +32,21 @@ TEST(BootUpProcessKit, AnArgumentCannotChangeTheCommand) {
     EXPECT_THAT(support::TakeFailures(), ElementsAre(testing::StartsWith("[Boot Process Has Exception]"), testing::_));
 }
 
+TEST(BootUpProcessKit, QuotesJoinAWordAndABackslashEscapesOnlyThem) {
+    const support::TempFolder folder;
+    engine::WriteFile(folder / "print.sh", "printf '<%s>' \"$@\" > part && mv part done");
+    const auto argumentsOf = [&folder](const std::string& text) {
+        BootUpProcessKit::TryBootUpTgtProcess({folder.Path(), "sh", "print.sh " + text, {"x y"}});
+        EXPECT_TRUE(support::RunUntil([&] { return usleep(5000) == 0 && exists(folder / "done"); }));
+        const std::string printed = engine::ReadFile(folder / "done");
+        remove(folder / "done");
+        return printed;
+    };
+    EXPECT_EQ(argumentsOf(R"(--name="a b"  --to={0} "")"), "<--name=a b><--to=x y><>");
+    EXPECT_EQ(argumentsOf(R"("C:\dir" C:\new\ "C:\a b\\" \"hi\")"), R"(<C:\dir><C:\new\><C:\a b\><"hi">)");
+    EXPECT_EQ(argumentsOf(R"(one "two 2)"), "<one><two 2>");
+}
+
 TEST(AndroidNativePluginModule, AnswersDefaultsUntilThereIsANativeSide) {
     struct Phone : engine::NativeBridge {
         std::string calls;
