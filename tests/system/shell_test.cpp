@@ -2,6 +2,7 @@
 #include "engine/core/files.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "engine/device/device.h"
 #include "engine/dormant/native_bridge.h"
 #include "engine/graph/graph.h"
 #include "engine/render/images/bitmap.h"
@@ -139,6 +140,19 @@ TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
     EXPECT_EQ(lines().back(), " - paused");
     EXPECT_EQ(RunTimeLogOutputKit::GenLineLabelStr(1, {.LineTabQty = 150, .LineLabelIncludeLineIndex = false}),
               Format("{0} >: ", std::string(396, ' ')));
+}
+
+TEST(RunTimeLogOutputKit, EveryLogStaysInTheDataFolder) {
+    const auto fileOf = [](const char* name, const char* category) {
+        return RunTimeLogOutputKit::GenLogFilePath(name, category, false)
+            .lexically_relative(engine::Device::PersistentDataPath());
+    };
+    EXPECT_EQ(fileOf("Trace", ""), "Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "Battle/Board"), "Battle/Board/Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "/tmp"), "tmp/Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "Battle/../../.."), "Trace.LOG");
+    EXPECT_EQ(fileOf("/tmp/Trace", "Battle"), "Battle/tmp/Trace.LOG");
+    EXPECT_EQ(fileOf("../../Trace", "Battle"), "Trace.LOG");
 }
 
 TEST(RunTimeLogOutputKit, FlushesOnlyTheProxiesOnItsListAndNothingOfAnErasedOne) {
