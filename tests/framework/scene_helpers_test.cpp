@@ -151,6 +151,20 @@ TEST(SceneHelpers, CloneBesideTheSourceAndSwitchWholeTrees) {
     EXPECT_THAT(list->GetTransform().Up(), IsNear(Vec3(1, 0, 0)));
 }
 
+TEST(SceneHelpers, ACopyStandsInItsPlaceWhenItsCallbacksRun) {
+    struct Witness : Component {
+        void OnCreate() override { seen = GetTransform().Position(); }
+        Vec3 seen;
+    };
+    const auto source = SceneObject::Create("source", SceneObject::Create("group"));
+    source->AddComponent<Witness>();
+    const Quat turned = glm::angleAxis(1.0f, Vec3(0, 0, 1));
+    const auto copy = EngineAssisstant::Instantiate(source, {1, 2, 3}, turned);
+    EXPECT_EQ(copy->GetComponent<Witness>()->seen, Vec3(1, 2, 3));
+    EXPECT_EQ(copy->GetTransform().Rotation(), turned);
+    EXPECT_FALSE(copy->Parent());
+}
+
 TEST(SceneHelpers, FindAComponentByAnyOfItsClasses) {
     struct Tagged {
         virtual ~Tagged() = default;
