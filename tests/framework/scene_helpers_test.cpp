@@ -240,6 +240,8 @@ TEST(ValueHelpers, ParseColoursStampsAndVectors) {
     const Rows<int> rows{{1}, {2, 3}};
     EXPECT_EQ(GetItem(rows, 0, 1) + GetItem(rows, -1, 0) + GetItem(rows, {1, 1}), 3);
     EXPECT_EQ(std::ranges::distance(Each(rows)), 3);
+    auto ofATemporary = Each(Rows<int>{{1}, {2, 3}});
+    EXPECT_TRUE(std::ranges::equal(ofATemporary, Each(rows)));
     EXPECT_EQ(SnapTools::StringToVector3("(1, 2.5, -3)"), Vec3(1, 2.5f, -3));
     EXPECT_EQ(SnapTools::ConvertTimeToString(90061.5f), "1.01:01:01");
     EXPECT_EQ(SnapTools::FibonacciSum(10), 143);
