@@ -213,6 +213,9 @@ TEST(DataSets, AWalkEndsWhenTheCallbackSwapsOneMemberForAnother) {
     EXPECT_THROW(Sets::TryInvokeFuncOnMember(dictionary, [&](float, int key) { dictionary[key] = 5; }),
                  CollectionModifiedError);
 
+    std::vector unknown{NAN};
+    EXPECT_THROW(Sets::EraseSet(unknown, [&](float) { unknown[0] = 5; }), CollectionModifiedError);
+
     // Members that cannot be compared are walked all the same.
     std::vector<std::vector<std::function<void()>>> actions{{Note("a")}, {Note("b")}};
     Sets::EraseSet(actions, [](const auto& row) { row.front()(); });

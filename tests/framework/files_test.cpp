@@ -86,6 +86,13 @@ TEST_F(Files, ListingsAreFilteredAndSorted) {
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPathWithFilePathKey(folder.Path(), {"\\sub"}),
                 ElementsAre(folder / "sub/log_0"));
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPath(folder / "missing"), ElementsAre());
+
+    std::vector<std::string> found;
+    EXPECT_TRUE(FileUtility::GetAllFilesInDir(folder.Path(), "*.*", found));
+    EXPECT_EQ(found, FileOpToolKit::GetFilesInTgtPath(folder.Path()));
+    found.clear();
+    EXPECT_TRUE(FileUtility::GetAllFilesInDir(folder.Path(), "l*.txt", found));
+    EXPECT_THAT(found, ElementsAre(folder / "log_1.txt", folder / "log_2.txt"));
 }
 
 TEST_F(Files, CopyingAndWritingLoseNothing) {

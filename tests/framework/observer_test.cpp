@@ -126,6 +126,16 @@ TEST(SignalEmitter, RoutesByKeyAndLetsACallbackDropItsOwnKey) {
     EXPECT_EQ(plain.Count() + emitter.Count(), 0);
 }
 
+TEST(SignalEmitter, ADestroyedCallbackMayUnregisterTheLastOtherOfItsKey) {
+    MultiEventSignalEmitWidget<int> emitter;
+    const int other = emitter.AddEventMonitor(1, [] {});
+    std::shared_ptr<void> unregister(nullptr, [&](void*) { emitter.RemoveEventMonitor(other); });
+    const int token = emitter.AddEventMonitor(1, [held = std::move(unregister)] {});
+    emitter.RemoveEventMonitor(token);
+    EXPECT_FALSE(emitter.HasEntSignalMonitor(1));
+    EXPECT_EQ(emitter.Count(), 0);
+}
+
 struct Effect : FloatDurationEftInstBasal {
     void OnDurationEftBegin() override { Trace() += "<"; }
     void OnStepEft(float) override { Trace() += ToText(DurationStepRemain()); }

@@ -151,6 +151,20 @@ TEST(SceneHelpers, CloneBesideTheSourceAndSwitchWholeTrees) {
     EXPECT_THAT(list->GetTransform().Up(), IsNear(Vec3(1, 0, 0)));
 }
 
+TEST(SceneHelpers, ACopyStandsInItsPlaceWhenItsCallbacksRun) {
+    struct Witness : Component {
+        void OnCreate() override { seen = GetTransform().Position(); }
+        Vec3 seen;
+    };
+    const auto source = SceneObject::Create("source", SceneObject::Create("group"));
+    source->AddComponent<Witness>();
+    const Quat turned = glm::angleAxis(1.0f, Vec3(0, 0, 1));
+    const auto copy = EngineAssisstant::Instantiate(source, {1, 2, 3}, turned);
+    EXPECT_EQ(copy->GetComponent<Witness>()->seen, Vec3(1, 2, 3));
+    EXPECT_EQ(copy->GetTransform().Rotation(), turned);
+    EXPECT_FALSE(copy->Parent());
+}
+
 TEST(SceneHelpers, FindAComponentByAnyOfItsClasses) {
     struct Tagged {
         virtual ~Tagged() = default;
@@ -226,6 +240,8 @@ TEST(ValueHelpers, ParseColoursStampsAndVectors) {
     const Rows<int> rows{{1}, {2, 3}};
     EXPECT_EQ(GetItem(rows, 0, 1) + GetItem(rows, -1, 0) + GetItem(rows, {1, 1}), 3);
     EXPECT_EQ(std::ranges::distance(Each(rows)), 3);
+    auto ofATemporary = Each(Rows<int>{{1}, {2, 3}});
+    EXPECT_TRUE(std::ranges::equal(ofATemporary, Each(rows)));
     EXPECT_EQ(SnapTools::StringToVector3("(1, 2.5, -3)"), Vec3(1, 2.5f, -3));
     EXPECT_EQ(SnapTools::ConvertTimeToString(90061.5f), "1.01:01:01");
     EXPECT_EQ(SnapTools::FibonacciSum(10), 143);

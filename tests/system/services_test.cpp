@@ -216,6 +216,12 @@ TEST(ObjectLinks, SlavesFollowOnEvenFramesAndLeaveAltogether) {
     RunFrames();
     EXPECT_EQ(slave->GetTransform().Position().x, 5);
 
+    slave->GetComponent<NodeLinkSlave>()->UnbindFromMaster(master->GetComponent<NodeLinkMaster>());
+    master->GetTransform().SetPosition({7, 0, 0});
+    RunFrames(2);
+    EXPECT_EQ(slave->GetTransform().Position().x, 5);
+
+    NodeLinkManager::LinkObject(master, slave);
     slave->Destroy();
     RunFrames();
     EXPECT_TRUE(master->GetComponent<NodeLinkMaster>()->Slaves().empty());

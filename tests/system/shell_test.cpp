@@ -2,6 +2,7 @@
 #include "engine/core/files.h"
 #include "engine/core/text.h"
 #include "engine/device/application.h"
+#include "engine/device/device.h"
 #include "engine/dormant/native_bridge.h"
 #include "engine/graph/graph.h"
 #include "engine/render/images/bitmap.h"
@@ -30,6 +31,21 @@ TEST(BootUpProcessKit, AnArgumentCannotChangeTheCommand) {
     EXPECT_THAT(engine::ListFiles(folder.Path()), ElementsAre(folder / "a b", folder / "c; touch d"));
     BootUpProcessKit::TryBootUpTgtProcess({.Command = "/no/such/program"});
     EXPECT_THAT(support::TakeFailures(), ElementsAre(testing::StartsWith("[Boot Process Has Exception]"), testing::_));
+}
+
+TEST(BootUpProcessKit, QuotesJoinAWordAndABackslashEscapesOnlyThem) {
+    const support::TempFolder folder;
+    engine::WriteFile(folder / "print.sh", "printf '<%s>' \"$@\" > part && mv part done");
+    const auto argumentsOf = [&folder](const std::string& text) {
+        BootUpProcessKit::TryBootUpTgtProcess({folder.Path(), "sh", "print.sh " + text, {"x y"}});
+        EXPECT_TRUE(support::RunUntil([&] { return usleep(5000) == 0 && exists(folder / "done"); }));
+        const std::string printed = engine::ReadFile(folder / "done");
+        remove(folder / "done");
+        return printed;
+    };
+    EXPECT_EQ(argumentsOf(R"(--name="a b"  --to={0} "")"), "<--name=a b><--to=x y><>");
+    EXPECT_EQ(argumentsOf(R"("C:\dir" C:\new\ "C:\a b\\" \"hi\")"), R"(<C:\dir><C:\new\><C:\a b\><"hi">)");
+    EXPECT_EQ(argumentsOf(R"(one "two 2)"), "<one><two 2>");
 }
 
 TEST(AndroidNativePluginModule, AnswersDefaultsUntilThereIsANativeSide) {
@@ -124,6 +140,19 @@ TEST(RunTimeLogOutputKit, WritesInBatchesAndWhenTheProcessMayEnd) {
     EXPECT_EQ(lines().back(), " - paused");
     EXPECT_EQ(RunTimeLogOutputKit::GenLineLabelStr(1, {.LineTabQty = 150, .LineLabelIncludeLineIndex = false}),
               Format("{0} >: ", std::string(396, ' ')));
+}
+
+TEST(RunTimeLogOutputKit, EveryLogStaysInTheDataFolder) {
+    const auto fileOf = [](const char* name, const char* category) {
+        return RunTimeLogOutputKit::GenLogFilePath(name, category, false)
+            .lexically_relative(engine::Device::PersistentDataPath());
+    };
+    EXPECT_EQ(fileOf("Trace", ""), "Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "Battle/Board"), "Battle/Board/Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "/tmp"), "tmp/Trace.LOG");
+    EXPECT_EQ(fileOf("Trace", "Battle/../../.."), "Trace.LOG");
+    EXPECT_EQ(fileOf("/tmp/Trace", "Battle"), "Battle/tmp/Trace.LOG");
+    EXPECT_EQ(fileOf("../../Trace", "Battle"), "Trace.LOG");
 }
 
 TEST(RunTimeLogOutputKit, FlushesOnlyTheProxiesOnItsListAndNothingOfAnErasedOne) {

@@ -53,7 +53,7 @@ bool SeemsSame(const T& a, const T& b) {
     else if constexpr (requires { requires !std::same_as<Member<T>, T>; })
         return std::ranges::equal(a, b, SeemsSame<Member<T>>);
     else if constexpr (std::equality_comparable<T>)
-        return a == b || a != a; // NOLINT(misc-redundant-expression)
+        return a == b || (a != a && b != b); // NOLINT(misc-redundant-expression)
     else
         return true;
 }

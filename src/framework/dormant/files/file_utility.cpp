@@ -91,8 +91,9 @@ bool SetFileWritable(const std::string& filePath, bool recursive) {
 }
 
 bool GetAllFilesInDir(const std::string& dirPath, const std::string& searchPattern, std::vector<std::string>& outList) {
+    const std::string pattern = searchPattern == "*.*" ? "*" : searchPattern;
     for (const fs::path& file : engine::ListFiles(dirPath)) {
-        if (fnmatch(searchPattern.c_str(), file.filename().c_str(), 0) == 0 &&
+        if (fnmatch(pattern.c_str(), file.filename().c_str(), 0) == 0 &&
             !file.string().ends_with(FileOpConst::EngineMetaFileExtWithDot)) {
             outList.push_back(file);
         }

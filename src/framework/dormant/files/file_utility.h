@@ -26,7 +26,8 @@ void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDi
 void DirectoryMove(const std::string& srcDir, const std::string& dstDir);
 bool SetFileWritable(const std::string& filePath, bool recursive);
 void ExeSetWritable(const std::string& path);
-// Appends the files at every depth whose names match a pattern such as "*.png". False for a missing folder.
+// Appends the files at every depth whose names match a pattern such as "*.png"; "*.*" means every file. False
+// for a missing folder.
 bool GetAllFilesInDir(const std::string& dirPath, const std::string& searchPattern, std::vector<std::string>& outList);
 
 std::string PathCombine(std::string rootDir, const std::vector<std::string>& paths = {});

@@ -35,9 +35,14 @@ Ref<SceneObject> Instantiate(Ref<SceneObject> source) {
 }
 
 Ref<SceneObject> Instantiate(Ref<SceneObject> source, Vec3 position, Quat rotation) {
-    const Ref<SceneObject> copy = SceneObject::Instantiate(source);
+    // Under an inactive parent, so that no callback runs before the copy stands in its place.
+    const Ref<SceneObject> holder = SceneObject::Create();
+    holder->SetActive(false);
+    holder->Destroy(); // at the end of the frame, when the copy has left it
+    const Ref<SceneObject> copy = SceneObject::Instantiate(source, holder);
     copy->GetTransform().SetPosition(position);
     copy->GetTransform().SetRotation(rotation);
+    copy->SetParent(nullptr, Keep::LocalPlacement);
     SetActiveRecursive(copy, true);
     return copy;
 }

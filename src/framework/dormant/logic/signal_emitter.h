@@ -20,18 +20,24 @@ public:
     int AddEventMonitor(const EntSignalT& signal, typename List::Callback monitor) {
         if (!monitor)
             return InvalidTokenVal;
-        const int token = router_[signal].AddEventMonitor(std::move(monitor));
+        std::shared_ptr<List>& list = router_[signal];
+        if (!list)
+            list = std::make_shared<List>();
+        const int token = list->AddEventMonitor(std::move(monitor));
         signalOfToken_.emplace(token, signal);
         return token;
     }
 
     void RemoveEventMonitor(int token) {
-        if (const auto entry = signalOfToken_.extract(token)) {
-            List& list = router_.at(entry.mapped());
-            list.RemoveEventMonitor(token);
-            if (list.Count() == 0)
-                router_.erase(entry.mapped());
-        }
+        const auto entry = signalOfToken_.extract(token);
+        if (!entry)
+            return;
+        // Destroying the callback may remove the signal's other ones, and with the last of them the list.
+        const std::shared_ptr<List> list = router_.at(entry.mapped());
+        list->RemoveEventMonitor(token);
+        const auto found = router_.find(entry.mapped());
+        if (found != router_.end() && found->second->Count() == 0)
+            router_.erase(found);
     }
 
     // A pass does not need its list to live, so a callback may remove the signal or dispose of the emitter.
@@ -40,20 +46,20 @@ public:
         if (found == router_.end())
             return;
         if constexpr (PassesSignal)
-            found->second.Notify(signal, args...);
+            found->second->Notify(signal, args...);
         else
-            found->second.Notify(args...);
+            found->second->Notify(args...);
     }
 
     // The emitter stays usable.
     void Dispose() {
         signalOfToken_.clear();
         for (auto& [signal, list] : std::exchange(router_, {}))
-            list.Dispose();
+            list->Dispose();
     }
 
 private:
-    std::unordered_map<EntSignalT, List> router_;
+    std::unordered_map<EntSignalT, std::shared_ptr<List>> router_;
     std::unordered_map<int, EntSignalT> signalOfToken_;
 };
 

@@ -66,6 +66,11 @@ template <class T>
 auto Each(const Rows<T>& rows) {
     return std::views::join(rows);
 }
+// The sequence keeps a temporary.
+template <class T>
+auto Each(Rows<T>&& rows) {
+    return std::views::join(std::move(rows));
+}
 // The default value outside the rows.
 template <class T>
 T GetItem(const Rows<T>& rows, int x, int y) {

@@ -74,6 +74,7 @@ void NodeLinkSlave::BindMaster(Ref<NodeLinkMaster> master) {
 void NodeLinkSlave::UnbindFromMaster(Ref<NodeLinkMaster> master) {
     if (master && master == master_) {
         master_ = nullptr;
+        master->UnbindFromSlave(this);
         SetEnabled(false);
     }
 }

@@ -121,8 +121,10 @@ std::vector<std::shared_ptr<LogOutputProxy>>& RunTimeLogOutputKit::OnAirLogOutpu
 
 std::filesystem::path RunTimeLogOutputKit::GenLogFilePath(const std::string& mainName, const std::string& category,
                                                           bool timeMark) {
-    return engine::Device::PersistentDataPath() / category /
-           (mainName + (timeMark ? "_[" + LogFileTimeMark() + "]" : "") + ".LOG");
+    const std::string name = mainName + (timeMark ? "_[" + LogFileTimeMark() + "]" : "") + ".LOG";
+    // Taken as a path from a root of its own, above which no ".." leads.
+    const std::filesystem::path inFolder = "/" + category + "/" + name;
+    return engine::Device::PersistentDataPath() / inFolder.lexically_normal().relative_path();
 }
 
 std::string RunTimeLogOutputKit::LogFileTimeMark() {

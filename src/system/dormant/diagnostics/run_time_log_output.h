@@ -11,7 +11,7 @@ namespace DiroDA {
 
 struct LogOutputFormatDesc {
     std::string LogFileMainName;
-    // A sub-folder.
+    // A sub-folder. Neither it nor the name can lead out of the data folder.
     std::string LogCategory;
     bool LogFileNameIncludeTimeMark = true;
     int LineTabQty = 0;

@@ -1,8 +1,7 @@
 #include "system/dormant/shell/process_kit.h"
 
-#include <iomanip>
+#include <cctype>
 #include <spawn.h>
-#include <sstream>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -10,11 +9,39 @@
 namespace DiroDA {
 namespace {
 
+std::vector<std::string> SplitWords(std::string_view text) {
+    std::vector<std::string> words;
+    bool inWord = false;
+    bool quoted = false;
+    std::size_t slashes = 0;
+    for (const char c : text) {
+        if (!quoted && std::isspace(static_cast<unsigned char>(c))) {
+            inWord = false;
+            slashes = 0;
+            continue;
+        }
+        if (!std::exchange(inWord, true))
+            words.emplace_back();
+        std::string& word = words.back();
+        if (c == '"') {
+            // Half of the backslashes before a quote go, and an odd one makes the quote a plain character.
+            word.resize(word.size() - (slashes + 1) / 2);
+            if (slashes % 2 == 0)
+                quoted = !quoted;
+            else
+                word += c;
+        } else {
+            word += c;
+        }
+        slashes = c == '\\' ? slashes + 1 : 0;
+    }
+    return words;
+}
+
 std::vector<std::string> CommandLine(const BootUpProcessKit::BootUpProcessDesc& process) {
     const std::vector<engine::FormatArg> values(process.Args.begin(), process.Args.end());
     std::vector<std::string> words{process.Command};
-    std::istringstream text(process.FormattedArgsText);
-    for (std::string word; text >> std::quoted(word);)
+    for (const std::string& word : SplitWords(process.FormattedArgsText))
         words.push_back(values.empty() ? word : engine::FormatList(word, values));
     return words;
 }

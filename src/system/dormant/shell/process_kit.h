@@ -10,7 +10,8 @@ struct BootUpProcessKit {
         std::string WorkDirectory;
         std::string Command;
         // Split at blanks outside double quotes before its placeholders are filled, so that no value can add or end
-        // an argument.
+        // an argument. Quotes may also stand inside an argument. A backslash is special only before a quote, where \"
+        // is a plain quote and \\ one backslash.
         std::string FormattedArgsText;
         // Without any, the text is used as it stands.
         std::vector<Arg> Args;
