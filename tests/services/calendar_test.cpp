@@ -8,6 +8,8 @@ namespace {
 using engine::WallClock::Set;
 using testing::ElementsAre;
 
+using enum DaySignState;
+
 std::vector<DaySignState> SignStates() {
     std::vector<DaySignState> states;
     for (const auto view = View<DaySignUiViewService>(); const SignDayInfo& day : view->SignDayInfoSet)
@@ -16,7 +18,6 @@ std::vector<DaySignState> SignStates() {
 }
 
 TEST(DaySign, OneDayOpensAtEachUtcMidnightAlsoAfterARestart) {
-    using enum DaySignState;
     Start();
     Set({2027, 1, 4, 23, 59, 59});
     EXPECT_THAT(SignStates(), ElementsAre(SignIsOpen, Locked, Locked));
@@ -178,6 +179,51 @@ TEST(ShopLimits, LapseWithTheirUtcPeriodAlsoAfterARestart) {
     EXPECT_TRUE(ChangesNothing(Make<BuyShopItemOperationService>(Good(lifetimeGood))));
     ChangePlayer([](auto& player) { player.ShopItemBuyCountRecordSet.Value.at(1).RefreshTimeMark.reset(); });
     EXPECT_EQ(OnPage(101).AlreadyBought, 1) << "a count without a stamp never lapses";
+}
+
+TEST(ClockAhead, ShutsNothingForLongerThanADayAndRefillsNothing) {
+    constexpr int dailyGood = 101;
+    const auto useTheDay = [] {
+        CheckRefill();
+        RunTogether({Make<ExpeditionMissionSetOutOpService>(), Make<DaySignOperationService>()});
+        while (OnPage(dailyGood).ShopItemScheme != ShopItemMainScheme::SoldOutScheme)
+            ASSERT_TRUE(RunOperation<BuyShopItemOperationService>(Good(dailyGood))->OpIsSuccess());
+        SetHeld(DungeonTickets, 0);
+    };
+    const auto logIn = [](DateTime now) {
+        Set(now);
+        Restart();
+        RunUntilIdle();
+    };
+    Start();
+    Grant(Diamonds, 100000);
+    Set(DateTime(2027, 1, 4, 10).AddDays(400));
+    useTheDay();
+
+    logIn({2027, 1, 4, 10});
+    const ExpeditionMissionData& mission = *Player().ExpeditionMissionModel.Value;
+    EXPECT_EQ(DateTimeSvr::CreateDateTimeFormTimeStamp(mission.RefreshTimeMark), DateTime(2027, 1, 4, 23, 59, 59));
+    EXPECT_EQ(View<ExpeditionMissionViewService>()->QueryMissionRemainTimeText(), "03:00:00");
+    CheckRefill();
+    EXPECT_EQ(ExpeditionViewService::RemainTimePair().first, 2);
+    EXPECT_EQ(Held(DungeonTickets), 0);
+    EXPECT_THAT(SignStates(), ElementsAre(SignIsFinished, Locked, Locked));
+    EXPECT_EQ(OnPage(dailyGood).ShopItemScheme, ShopItemMainScheme::SoldOutScheme);
+
+    // Although nothing was changed in between.
+    logIn({2027, 1, 5});
+    CheckRefill();
+    EXPECT_EQ(ExpeditionViewService::RemainTimePair().first, 3);
+    EXPECT_EQ(Held(DungeonTickets), 2);
+    EXPECT_EQ(View<ExpeditionMissionViewService>()->QueryMissionState(), MissionStateTag::MissionComplete);
+    EXPECT_THAT(SignStates(), ElementsAre(SignIsFinished, SignIsOpen, Locked));
+    EXPECT_EQ(OnPage(dailyGood).AlreadyBought, 0);
+
+    RunOperation<ExpeditionMissionCompleteSubmitOpService>();
+    useTheDay();
+    const std::string stored = StoredText();
+    logIn({2027, 1, 5, 1});
+    EXPECT_EQ(StoredText(), stored) << "marks that do not lie ahead stay";
 }
 
 } // namespace

@@ -62,20 +62,29 @@ bool IsDate(const TimeStampData& stamp) {
     }
 }
 
-// The stamp that takes a bad one's place lies long ago, so whatever waited for it is due.
+// The stamp that takes a bad one's place lies long ago, so whatever waited for it is due. One that lies ahead was set
+// while the clock did, and becomes what it would be if set now: nothing waits longer than it ever should, and nothing
+// is due at once.
 void MendStamps(Player& player, Lines& mends) {
-    const auto mend = [&mends](Nullable<TimeStampData>& stamp, const char* name, bool mayBeAbsent) {
+    const DateTime now = DateTimeSvr::UtcNow();
+    const auto mend = [&mends](Nullable<TimeStampData>& stamp, const char* name, DateTime latest, bool mayBeAbsent) {
         if (stamp ? !IsDate(*stamp) : !mayBeAbsent) {
             mends.push_back(Format("{0} is {1}", name, stamp ? "no date" : "absent"));
             stamp = DateTimeSvr::GenDefTimeStamp();
+        } else if (stamp && DateTimeSvr::CreateDateTimeFormTimeStamp(stamp) > latest) {
+            mends.push_back(Format("{0} lies ahead", name));
+            stamp = DateTimeSvr::CreateTimeStampFromDateTime(latest);
         }
     };
     ExpeditionMissionData& mission = *player.ExpeditionMissionModel.Value;
-    mend(mission.MissionEndTimeStamp, "ExpeditionMissionModel.MissionEndTimeStamp", true);
-    mend(mission.RefreshTimeMark, "ExpeditionMissionModel.RefreshTimeMark", false);
-    mend(player.NewbieLogin.Value->LastLogin, "NewbieLogin.LastLogin", false);
+    mend(mission.MissionEndTimeStamp, "ExpeditionMissionModel.MissionEndTimeStamp", now.AddHours(IdleData::LastedHour),
+         true);
+    mend(mission.RefreshTimeMark, "ExpeditionMissionModel.RefreshTimeMark",
+         DateTimeSvr::CreateDateTimeFormTimeStamp(GenNewPlayerPropertyKit::GenExpeditionMissionRefreshTimeStamp()),
+         false);
+    mend(player.NewbieLogin.Value->LastLogin, "NewbieLogin.LastLogin", now, false);
     for (ShopItemBuyCountRecord& record : player.ShopItemBuyCountRecordSet.Value)
-        mend(record.RefreshTimeMark, "ShopItemBuyCountRecordSet.RefreshTimeMark", true);
+        mend(record.RefreshTimeMark, "ShopItemBuyCountRecordSet.RefreshTimeMark", now, true);
 }
 
 void MendNumbers(Player& player, Lines& mends) {

@@ -111,6 +111,10 @@ void Queue::ShutOff() {
 void Queue::ReqBeginOpTask() {
     if (StageToken() == StandBy)
         Go(IdleForNextOpTask);
+    // An empty task has the mends saved. Left to the next change, a stamp that lies ahead would be brought back anew at
+    // every login of a player who makes none.
+    if (ArchiveCheck::MendsAwaitSave)
+        ReqRegisterPlayerPropertyOperationTask([](auto&&...) {});
 }
 
 bool Queue::SaveIsInFlight() {

@@ -1,6 +1,7 @@
 #include "services/expedition/background_task_actuator.h"
 
 #include "data/rows/economy/idle_data.h"
+#include "player/login/gen_new_player_property_kit.h"
 #include "player/queue/property_op_delegations.h"
 #include "services/common/live_data.h"
 #include "services/common/wallet.h"
@@ -29,7 +30,7 @@ void PropertyOpTask_ExpeditionMission_StepToNewRefreshTimePoint(LocalPlayerPrope
     if (!RefillIsDue())
         return;
     ExpeditionMissionData& mission = *player.ExpeditionMissionModel.Value;
-    mission.RefreshTimeMark = DateTimeSvr::CalcDeltaTimeStampPoint(DateTimeSvr::UtcNow().Date(), 0, 23, 59, 59);
+    mission.RefreshTimeMark = GenNewPlayerPropertyKit::GenExpeditionMissionRefreshTimeStamp();
     mission.DailyTimesRemain = IdleData::DailyExpeditionTimes;
     player.ExpeditionMissionModel.MarkModSignal();
 

@@ -53,6 +53,10 @@ std::string ExpeditionViewService::ExpeditionMissionTime() {
     return std::to_string(IdleData::LastedHour) + ":00:00";
 }
 
+bool ExpeditionViewService::LvIsMax() const {
+    return level_ >= IdleData::GetMaxLv();
+}
+
 std::pair<int, int> ExpeditionViewService::RemainTimePair() {
     return {LiveData().ExpeditionMissionModel.Value->DailyTimesRemain, IdleData::DailyExpeditionTimes};
 }

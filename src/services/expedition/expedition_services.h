@@ -32,6 +32,7 @@ public:
 
     static std::string ExpeditionMissionTime();
     int ExpeditionLv() const { return level_; }
+    bool LvIsMax() const;
     // The sum of the entries' levels, and that of their caps.
     std::pair<int, int> ExpeditionExpInfo() const { return {currentExp_, maxExp_}; }
     // The starts left today, from the live data, and the starts of a day.

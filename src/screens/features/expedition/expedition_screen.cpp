@@ -61,6 +61,8 @@ void UIViewContext_ExpeditionMainView::UpdateLvView() {
     OCX_Txt_UFO_EXPNow.SetText(GenNumberText(experience));
     OCX_Txt_UFO_EXPNextLevel.SetText(GenNumberText(needed));
     OCX_UFO_EXPBarProgress_Image()->fillAmount = CalcPercentFactor(experience, needed);
+    OCX_UFO_LevelReachMax.SetActive(ExpeditionViewSvr->LvIsMax());
+    OCX_UFO_LevelUnReachMax.SetActive(!ExpeditionViewSvr->LvIsMax());
 }
 
 void UIViewContext_ExpeditionMainView::UpdateUpgradeEntryCtl() {

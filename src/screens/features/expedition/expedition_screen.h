@@ -29,6 +29,8 @@ class UIViewContext_ExpeditionMainView : public UiScreen<UIViewContext_Expeditio
     UI_NODE(OCX_Txt_UFO_EXPNow, UiTextKey);
     UI_NODE(OCX_Txt_UFO_LevelNumber, UiTextKey);
     UI_NODE(OCX_UFO_EXPBarProgress, Image);
+    UI_NODE(OCX_UFO_LevelReachMax);
+    UI_NODE(OCX_UFO_LevelUnReachMax);
 
     void InitRunDataOnOpen() override { RebuildUiViewSvr(ExpeditionViewSvr); }
     void FetchUiCtlRefOnOpen() override;

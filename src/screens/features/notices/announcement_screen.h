@@ -1,4 +1,4 @@
-// A notice whose texts all come from its template. It shows at every login and from the home's news button.
+// A notice whose texts all come from its template. It shows at every login and from the home's button Basics.
 #pragma once
 
 #include "ui/screen_bases/screen.h"
