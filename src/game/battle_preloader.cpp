@@ -1,6 +1,7 @@
 #include "game/battle_preloader.h"
 
 #include "data/pools/go_inst_pool_widget.h"
+#include "data/rows/economy/currency_data.h"
 #include "framework/kit/cs_inst_pool.h"
 #include "game/main_logic.h"
 #include "ui/views/view_aux_tool.h"
@@ -115,7 +116,7 @@ void PreLoadAux::SwitchToBattleStage() {
 }
 
 void PreLoadAux::OpenBattleSettleUi() {
-    UiViewAuxTool::OpenNormalUIView_BattleSettleView();
+    UiViewAuxTool::OpenNormalUIView_BattleSettleView(std::vector<CurrencyDataInfo>());
 }
 
 } // namespace DiroDA

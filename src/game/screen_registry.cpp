@@ -36,7 +36,7 @@ namespace {
 
 template <class Visit>
 void ForEachScreen(Visit visit) {
-#define X(Name) visit.template operator()<UIViewContext_##Name>();
+#define X(Name, ...) visit.template operator()<UIViewContext_##Name>();
     NORMAL_SCREENS(X)
     // The tips and the publisher's sheets are opened in other ways.
     X(TsrTipService)

@@ -8,7 +8,6 @@
 #include "widgets/entries/pet_slot_handle.h"
 #include "widgets/items/attribute_field_handle.h"
 #include "widgets/items/cost_field_handle.h"
-#include "widgets/items/materials_list_handle.h"
 #include "widgets/items/reward_list_handle.h"
 #include "widgets/selectors/gacha_switch_handle.h"
 #include "widgets/selectors/select_groups.h"
@@ -23,7 +22,7 @@ namespace DiroDA {
 
 void RegisterWidgets() {
     // Items and rewards
-    UiContracts::Add<OCX_ItemSample_Handle<int>, Common_RewardList_Handle, OCX_MaterialsListBG_Handle>();
+    UiContracts::Add<OCX_ItemSample_Handle<int>, Common_RewardList_Handle>();
     UiContracts::Add<CommonAttributeField_Handle, CtlWidget_ResCostField_Handle>();
 
     // Tips

@@ -273,17 +273,16 @@ TEST(DataSets, FetchAnObjectAsAnyClassThatItIs) {
     struct Named {
         int name = 1;
     };
-    struct Shape {
-        virtual ~Shape() = default;
-    };
     struct Sized {
         virtual ~Sized() = default;
     };
-    struct Square : Shape, Sized, virtual Named {};
+    struct Shape : engine::Object {};
+    struct Square : Sized, Shape, virtual Named {};
     const auto square = std::make_shared<Square>();
-    const Arg sized = std::shared_ptr<Sized>(square);
-    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Square>>(sized).value, square);
-    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Named>>(sized).value.get(), static_cast<Named*>(square.get()));
+    const Arg shape = std::shared_ptr<Shape>(square);
+    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Square>>(shape).value, square);
+    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Sized>>(shape).value, square);
+    EXPECT_EQ(Sets::FetchArg<std::shared_ptr<Named>>(shape).value.get(), static_cast<Named*>(square.get()));
     EXPECT_TRUE(Sets::FetchArg<std::shared_ptr<Square>>(std::make_shared<Shape>()).missing);
     EXPECT_TRUE(Sets::FetchArg<std::shared_ptr<Named>>(std::make_shared<const Named>()).missing);
 

@@ -77,7 +77,7 @@ TEST_F(Start, NoPictureFromTheLoginThroughABattleAndHomeTakesMoreThan25DrawCalls
 }
 
 TEST_F(Start, EveryScreenIsRegisteredAndHasItsTemplate) {
-#define NAME(Screen) #Screen,
+#define NAME(Screen, ...) #Screen,
     for (const std::string name : {NORMAL_SCREENS(NAME) "TsrTipService"}) {
         EXPECT_TRUE(UiViewCreator::CreateUIViewContext(name)) << name;
         EXPECT_TRUE(engine::Catalog::Contains("++/UI/UIView/UIView_" + name)) << name;

@@ -81,7 +81,7 @@ TEST_F(GachaScreens, ADrawThatThrowsIsLoggedByTheDelegationAndChangesNoScreen) {
 TEST_F(GachaScreens, WithNothingToShowTheyStayEmptyAndStillClose) {
     const auto noSuchLevel = UIViewContext_GachaPoolIntroduction::PoolAndLevel(GaChaPoolTag::Pet, 99);
     for (const UiArgs& args : {UiArgs{}, UiArgs{Arg(noSuchLevel)}}) {
-        UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction(args);
+        UIManager::OpenNormalUIView("GachaPoolIntroduction", args);
         support::RunFrames();
         TapNode("OCX_Btn_NextLevel");
         TapNode("OCX_Btn_LastLevel");
@@ -91,7 +91,7 @@ TEST_F(GachaScreens, WithNothingToShowTheyStayEmptyAndStillClose) {
     }
 
     support::Grant(CurrencyData::PetTicketID, 10);
-    UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi();
+    UIManager::OpenNormalUIView("GachaRewardShowUi");
     support::RunFrames();
     TapAndWait("OCX_BTN_10Times");
     TapAndWait("OCX_CloseBTN");

@@ -109,7 +109,7 @@ TEST_F(ShopTab, APurchaseThatEndsUndecidedShowsNoGains) {
     ShopItemModel model;
     model.ShopItemData = &good;
     const auto ticket = ShopItemPresentService::RequestCreatePurchaseTicket(model);
-    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(ticket)});
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView(ticket);
     Click("OCX_BTNConfirm");
     RunUntilIdle();
     EXPECT_TRUE(DialogIsOpen());
@@ -117,7 +117,7 @@ TEST_F(ShopTab, APurchaseThatEndsUndecidedShowsNoGains) {
 }
 
 TEST_F(ShopTab, ADialogWithoutATicketOnlyCloses) {
-    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(101)});
+    UIManager::OpenNormalUIView("ShopItemPurchaseOpView", {Arg(101)});
     support::RunFrames();
     TapNode("OCX_BTNConfirm");
     RunUntilIdle();

@@ -142,7 +142,7 @@ TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {
 
 TEST_F(TeamTab, APetsScreenShowsHpAndAttackInTheirOwnRows) {
     const int petId = support::Player().OwnPets.Value.front().PetInstanceId;
-    UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(petId)});
+    UiViewAuxTool::OpenNormalUIView_PetDetailView(petId);
     PetDetailUiViewService pet;
     pet.ConferProviderArg(petId);
     pet.NotifyReqBuildDataViewModel();

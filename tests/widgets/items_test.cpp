@@ -3,9 +3,9 @@
 #include "ui/screen_bases/screen.h"
 #include "ui/views/view_manager.h"
 #include "widgets/dormant/item_ui_view.h"
+#include "widgets/dormant/materials_list_handle.h"
 #include "widgets/items/attribute_field_handle.h"
 #include "widgets/items/cost_field_handle.h"
-#include "widgets/items/materials_list_handle.h"
 #include "widgets/items/reward_list_handle.h"
 
 #include <gmock/gmock.h>

@@ -210,7 +210,7 @@ void DoTick_ImpCombatRewardProcess() {
 }
 
 void DoEnter_ShowSettleUi() {
-    UiViewAuxTool::OpenNormalUIView_BattleSettleView({Arg(SaveTask::StageRewardSet())});
+    UiViewAuxTool::OpenNormalUIView_BattleSettleView(SaveTask::StageRewardSet());
 }
 
 void DoEnter_ExitCombatToHome() {

@@ -1,13 +1,13 @@
 // The untyped argument that travels with screens, tasks and signals. A value comes out only as exactly the type that
-// went in; a shared pointer or a Ref also comes out as one to any other class that its target is.
+// went in; a Ref, or a shared pointer to an Object, also comes out as one to any other class that its target is.
 #pragma once
 
 #include "engine/core/format.h"
-#include "engine/core/records/base_classes.h"
 #include "engine/core/records/type_name.h"
 #include "engine/scene/ref.h"
 
 #include <any>
+#include <concepts>
 #include <memory>
 #include <optional>
 
@@ -52,8 +52,12 @@ public:
         if constexpr (std::is_convertible_v<T, std::string_view>) {
             Store(std::string(std::move(value)));
         } else if constexpr (SharedPointer<T>) {
-            if (value)
-                Share(std::move(value));
+            using Target = typename T::element_type;
+            static_assert(std::derived_from<Target, Object> || !std::is_polymorphic_v<Target>, "let it be an Object");
+            if constexpr (std::is_convertible_v<Target*, Object*>)
+                object_ = std::move(value);
+            else if (value)
+                Store(std::move(value)); // Also for a const Object, which must not come out as a changeable one.
         } else {
             if constexpr (SceneRef<T>)
                 target_ = Ref<Referable>::FromHandle(value.GetHandle());
@@ -69,9 +73,8 @@ public:
         if (const T* value = std::any_cast<T>(&value_))
             return *value;
         if constexpr (SharedPointer<T>) {
-            using Wanted = typename T::element_type;
-            if (void* part = object_ ? UpCast(object_.get(), *class_, typeid(Wanted)) : nullptr)
-                return T(object_, static_cast<Wanted*>(part));
+            if (T object = std::dynamic_pointer_cast<typename T::element_type>(object_))
+                return object;
         } else if constexpr (SceneRef<T>) {
             if (const T target = target_.As<typename RefTarget<T>::Type>())
                 return target;
@@ -85,8 +88,11 @@ public:
         return Get<std::shared_ptr<T>>().value_or(nullptr);
     }
 
-    // The real class of an object; void for nothing.
-    const std::type_info& Type() const { return object_ ? *class_ : value_.type(); }
+    // The real class of an Object; void for nothing.
+    const std::type_info& Type() const {
+        const Object* object = object_.get();
+        return object ? typeid(*object) : value_.type();
+    }
 
     // A printable value's text, the type's name for anything else, and "" for nothing.
     std::string ToString(std::string_view style = {}) const {
@@ -105,24 +111,8 @@ private:
             };
     }
 
-    template <class T>
-    void Share(std::shared_ptr<T> object) {
-        if constexpr (std::is_const_v<T>) { // It must not come out as a changeable one.
-            Store(std::move(object));
-        } else {
-            T& target = *object;
-            class_ = &typeid(target);
-            if constexpr (std::is_polymorphic_v<T>)
-                object_ = std::dynamic_pointer_cast<void>(std::move(object));
-            else
-                object_ = std::move(object);
-        }
-    }
-
     std::any value_;
-    // The whole of a shared object, and its real class.
-    std::shared_ptr<void> object_;
-    const std::type_info* class_ = nullptr;
+    std::shared_ptr<Object> object_;
     // Set beside the value when that is a Ref.
     Ref<Referable> target_;
     std::string (*print_)(const std::any&, std::string_view) = nullptr;

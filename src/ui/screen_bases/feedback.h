@@ -18,7 +18,7 @@ inline void PlayCancelSound() {
 template <class Service>
 void ShowGainsOnSuccess(const std::shared_ptr<Service>& operation) {
     if (operation->OpIsSuccess())
-        UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({operation->OpResult});
+        UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi(operation->OpResult);
 }
 
 } // namespace DiroDA

@@ -6,10 +6,8 @@
 
 namespace engine {
 
-// The address of the `wanted` part of an object whose real class is `actual`; null when it is no `wanted`.
-void* UpCast(void* object, const std::type_info& actual, const std::type_info& wanted);
-
-// Whether the class, or one of its bases, has that short name.
+// Whether it is that class, or has it among its bases. A name is the short name of the class.
+bool IsOrDerivesFrom(const std::type_info& type, const std::type_info& wanted);
 bool IsOrDerivesFrom(const std::type_info& type, std::string_view className);
 
 } // namespace engine

@@ -119,9 +119,8 @@ std::string LOCATION(Ref<Transform> transform) {
 
 Ref<Component> FetchComp(Ref<SceneObject> go, const std::type_info& type) {
     const auto& all = go->Components();
-    const auto found = std::ranges::find_if(all, [&](const auto& each) {
-        return engine::UpCast(dynamic_cast<void*>(each.get()), each->Type().info, type) != nullptr;
-    });
+    const auto found =
+        std::ranges::find_if(all, [&](const auto& each) { return engine::IsOrDerivesFrom(each->Type().info, type); });
     return found != all.end() ? found->get() : nullptr;
 }
 

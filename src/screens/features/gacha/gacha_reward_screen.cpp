@@ -69,7 +69,7 @@ void RewardScreen::GachaOperationTaskResultAction(const GachaDraws::Operation& d
     if (!draw || !draw->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_GachaRewardShowUi();
-    UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi({draw});
+    UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi(draw);
 }
 
 } // namespace DiroDA

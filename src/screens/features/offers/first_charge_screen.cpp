@@ -13,7 +13,7 @@ void PropertyOpTaskResultAction_FirstChargeUi_FirstCharge(
     if (!purchase->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_FirstChargeUi();
-    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({purchase->OpResult});
+    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi(purchase->OpResult);
 }
 
 } // namespace

@@ -5,7 +5,7 @@
 namespace DiroDA {
 
 void UIViewContext_CommonGainItemSetUi::ShowGainItemUi(RewardList rewardSet) {
-    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({std::move(rewardSet)});
+    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi(std::move(rewardSet));
 }
 
 void UIViewContext_CommonGainItemSetUi::SetRewardSet(RewardList rewardItemSet) {

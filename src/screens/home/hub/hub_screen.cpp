@@ -13,9 +13,9 @@ namespace {
 
 constexpr Seconds CloseDuration{1.0f};
 
-void OpenOnClick(TaggedNode& button, UIManager::View (*open)(const UIManager::Args&)) {
+void OpenOnClick(TaggedNode& button, UIManager::View (*open)()) {
     button.OnClick([open] {
-        open({});
+        open();
         PlayConfirmSound();
     });
 }

@@ -19,7 +19,7 @@ void PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(const Purchase& p
     if (!purchase->OpIsSuccess())
         return;
     UiViewAuxTool::CloseTgtNormalUIViewWithName_ShopItemPurchaseOpView();
-    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi({Arg(purchase->OpResult)});
+    UiViewAuxTool::OpenNormalUIView_CommonGainItemSetUi(purchase->OpResult);
 }
 
 // Not through the screen's own tasks, which its close would cancel.

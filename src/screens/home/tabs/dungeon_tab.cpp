@@ -48,7 +48,7 @@ void DungeonTab::RespondDungeonEntryOnClickSignal(DungeonSchemeTag scheme) {
     if (!DungeonMainViewSvr)
         return;
     if (DungeonMainViewSvr->CanEnterDungeonDifficultyUi(scheme))
-        UiViewAuxTool::OpenNormalUIView_DungeonDetailUi({scheme});
+        UiViewAuxTool::OpenNormalUIView_DungeonDetailUi(scheme);
     else
         PlayCancelSound();
 }

@@ -97,7 +97,7 @@ void GachaTab::RespondOpenPoolIntroductionEvent() {
     if (!GachaMainUiSvr)
         return;
     const std::pair<GaChaPoolTag, int> shown{OnSltGaChaPoolTag, GachaMainUiSvr->GetGachaPoollLv()};
-    UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction({Arg(shown)});
+    UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction(shown);
     PlayConfirmSound();
 }
 
@@ -121,7 +121,7 @@ void GachaTab::ReqAdsDraw() {
 
 void GachaTab::GachaOperationTaskResultAction(const GachaDraws::Operation& draw) {
     if (draw && draw->OpIsSuccess())
-        UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi({draw});
+        UiViewAuxTool::OpenNormalUIView_GachaRewardShowUi(draw);
 }
 
 } // namespace DiroDA

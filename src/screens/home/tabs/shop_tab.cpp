@@ -77,8 +77,7 @@ void ShopTab::TryPurchaseSltShopItem(int shopItem) {
     const auto good = ShopItemPresentSvr ? ShopItemPresentSvr->TryGetEntry(shopItem) : nullptr;
     if (!good || !ShopItemPresentSvr->ShopItemCanPurchase(*good))
         return PlayCancelSound();
-    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView(
-        {Arg(ShopItemPresentSvr->RequestCreatePurchaseTicket(*good))});
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView(ShopItemPresentSvr->RequestCreatePurchaseTicket(*good));
 }
 
 } // namespace DiroDA

@@ -171,7 +171,7 @@ void TeamTab::TryClickPetItem(int petInstId) {
         return PutPetOnSltDock(petInstId);
     SelectPet(petInstId);
     SelectSlot(Dock::eBlank);
-    UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(petInstId)});
+    UiViewAuxTool::OpenNormalUIView_PetDetailView(petInstId);
 }
 
 void TeamTab::PutPetOnSltDock(int petInstId) {
@@ -203,7 +203,7 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
 void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
     if (!HasViewServices() || IgnoreImpOpTask())
         return;
-    UiViewAuxTool::OpenNormalUIView_EquipDetailsUi({Arg(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag))});
+    UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag));
     PlayConfirmSound();
 }
 

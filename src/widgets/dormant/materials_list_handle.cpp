@@ -1,4 +1,4 @@
-#include "widgets/items/materials_list_handle.h"
+#include "widgets/dormant/materials_list_handle.h"
 
 namespace DiroDA {
 
