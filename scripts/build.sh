@@ -1,16 +1,21 @@
 #!/bin/sh
-# build.sh PRESET game|tests: configures when needed, then builds the game with its tools, or everything.
+# build.sh PRESET game|tests|TARGET: configures when needed, then builds the game with its tools, everything, or one
+# target.
 set -eu
 cd "$(dirname "$0")/.."
 preset=$1
 
-if [ "$2" = tests ]; then
+case $2 in
+game) targets="nivo playtest content" ;;
+tests) targets=all ;;
+*) targets=$2 ;;
+esac
+
+if [ "$2" = game ]; then
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" -DNIVO_TESTS=OFF
+else
     grep -qsx 'NIVO_TESTS:BOOL=ON' "build/$preset/CMakeCache.txt" && [ -f "build/$preset/build.ninja" ] ||
         cmake --preset "$preset" -DNIVO_TESTS=ON
-    targets=all
-else
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" -DNIVO_TESTS=OFF
-    targets="nivo playtest content"
 fi
 
 # A compiler can take most of a gigabyte, so a small machine runs fewer of them than it has cores.

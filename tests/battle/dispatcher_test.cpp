@@ -1,5 +1,6 @@
 #include "battle/avatar/avatar_repo.h"
 #include "battle/avatar/entity_avatar.h"
+#include "battle/board/battle_service_system.h"
 #include "battle/board/battle_time_actuator.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/faction_hp.h"
@@ -57,6 +58,8 @@ TEST(Battle, ANewPlayerWinsTheFirstStageAndTheWinIsStoredBeforeTheResult) {
     FightToTheEnd([&] {
         if (Dispatcher::StageToken() == MonitorEndCombatCondition && std::ssize(enemies) < Dispatcher::QueryWaveIdx())
             enemies.push_back(EntityAt(eEnemy).EntityDatum().BasalId);
+        // A link spent between two waves would hit nobody.
+        EXPECT_FALSE(Dispatcher::StageToken() == WaitWaveEnemyDeadShowEnd && BattleServiceSystem::TakesTaps());
     });
 
     // This is the frame in which the result stage was entered.
@@ -206,6 +209,9 @@ TEST(Battle, LaterBattlesStartAfreshAlsoAfterOneWasLeftWithShotsInTheAir) {
         EXPECT_EQ(FactionHpAssistant::LocalEnemyHpPercent, 100);
         EXPECT_EQ(EntityAvatarWidgetInstRepo::All().size(), 6u);
         EXPECT_TRUE(DamageTextUiWidget::FloatingTextInst->camera) << "the numbers need the new scene's camera";
+        RunToStage(MonitorEndCombatCondition);
+        RunSeconds(1.5f);
+        EXPECT_GE(BattleServiceSystem::Blocks().size(), 5);
         FightToTheEnd();
         ASSERT_EQ(Dispatcher::BattleResultVal(), BattleResult::Win);
         ReturnHome();

@@ -104,7 +104,8 @@ TEST(Stages, LinkInTableOrderAndSurviveBadRows) {
             {"Key":4,"StageType":1,"StageSubFlag":20,"MonsterGroup":[7]},
             {"Key":5,"StageType":2,"StageSubFlag":1},
             {"Key":6,"StageType":2,"StageSubFlag":2,"MonsterGroupRule":2,"MonsterGroup":[1021007]})")
-        .AddTable("EnemyData", R"({"Key":1021007,"Name":"Slime","MaxHP":50,"SkillGroup":[0,12,13]})")
+        .AddTable("EnemyData", R"({"Key":1021007,"Name":"Slime","MaxHP":50,"Atk":4,"Spd":3,
+                                  "Crit":2,"CritDmg":1,"SkillGroup":[0,12,13]})")
         .AddTable("SkillGroupData", R"({"Key":12,"Skill_2":7,"Skill_4":9})")
         .Open();
     EXPECT_EQ(StageData::MaxGoldStage(), 0);
@@ -120,7 +121,9 @@ TEST(Stages, LinkInTableOrderAndSurviveBadRows) {
     const CombatEntryInfo entry = middle->Enemies.at(0)->CreateEnemyEntry();
     EXPECT_EQ(TookFailure("[Key: 13]"), 1);
     EXPECT_EQ(entry.EntryCamp, Faction::Local_Hostile);
-    EXPECT_THAT(entry.EntryProperty.at(0), Pair(EntityPropertyIdx::MaxHP, 50));
+    using enum EntityPropertyIdx;
+    EXPECT_THAT(entry.EntryProperty,
+                ElementsAre(Pair(MaxHP, 50), Pair(Atk, 4), Pair(Spd, 3), Pair(Crit, 2), Pair(CritDmg, 1)));
     EXPECT_THAT(entry.EntryAiSkill, ElementsAre(testing::FieldsAre(1, ElementsAre(7, 9))));
 }
 
@@ -140,8 +143,9 @@ TEST(Levels, TheLaterDuplicateWinsForPetsAndTheEarlierForEquipment) {
 
 TEST(Stars, AMissingPriceIsNeverFree) {
     SmallPack pack;
-    pack.AddTable("GlobalInfo", R"({"Key":999000025,"Value":8})").Open();
+    pack.AddTable("GlobalInfo", R"({"Key":999000025,"Value":8},{"Key":999000027,"Value":9})").Open();
     EXPECT_EQ(CharacterData::GetStarUpCost(3), 8);
+    EXPECT_EQ(CharacterData::GetStarUpCost(5), 9);
     EXPECT_EQ(CharacterData::GetStarUpCost(6), -1);
     EXPECT_THROW(EquipConfig::GetStarUpCost(1), engine::NullReference);
     EXPECT_EQ(TookFailure("999000028"), 1);

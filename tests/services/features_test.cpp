@@ -65,6 +65,11 @@ TEST(Gacha, TicketsPayOnlyAWholeDrawAndDrawsCountForTheQuestOfTheirPool) {
     EXPECT_TRUE(view->HasModifySignal());
     EXPECT_TRUE(quest->HasModifySignal());
     EXPECT_THAT(View<PlayerQuestDataViewService>()->QuestMissionDescribe, testing::HasSubstr("1/5"));
+
+    SetHeld(CurrencyData::PetTicketID, 10);
+    RunOperation<GaChaOperationService>(
+        {GaChaPoolTag::Pet, GaChaOpReqTag::OpReq10Times, CurrencyData::PetTicketID, 10});
+    EXPECT_EQ(Stored("Quest/Progress"), 11);
 }
 
 TEST(Gacha, ADrawRaisesOneLevelAndNeverRollsMoreThanWasPaid) {

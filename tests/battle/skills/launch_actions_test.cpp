@@ -137,12 +137,14 @@ TEST(LaunchActions, AllStartTheirEffectWhereTheySayAndMoveItAlongTheirPath) {
         if (test.path != Still && test.path != Curve)
             EXPECT_LT(Gap(effect->RootTran()->Up(), glm::normalize(test.path == Heading ? to : to - from)), 0.001f);
 
+        const int id = effect->VfxInstId();
+        probes.pet->EntityInstruction_EraseAllSkill(); // the effect outlives its skill
         support::RunSeconds(0.25f);
         EXPECT_LT(Gap(effect->RootPosition(), PlaceAfter(0.25f, test.path, from, to)), 0.02f);
         support::RunSeconds(0.7f);
         EXPECT_TRUE(effect->IsRunning());
         support::RunSeconds(0.1f);
-        EXPECT_FALSE(VfxGoInstDepot::QueryAliveVfxGoInst(probes.Var<int>("Id")));
+        EXPECT_FALSE(VfxGoInstDepot::QueryAliveVfxGoInst(id));
     }
 }
 

@@ -31,6 +31,10 @@ TEST_F(Drawing, BatchesMergeOnlyWhereTheOrderAllows) {
     painter.DrawRect({{10, 10}, {20, 20}}, {});
     EXPECT_EQ(list.DrawCalls(), 3);
     EXPECT_EQ(list.FilledPixels(), 20 * 50 * 50 + 100);
+
+    list.Clear();
+    painter.DrawRect({{0, 0}, {50, 50}}, {});
+    EXPECT_EQ(list.Batches()[0].boxes.size(), 1) << "a cleared list keeps nothing of the last picture";
 }
 
 TEST_F(Drawing, ClippedTranslucentSlicesHaveNoSeamsAndStayInside) {

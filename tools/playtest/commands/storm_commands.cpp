@@ -14,8 +14,10 @@ using namespace engine;
 constexpr int LongestBurst = 60;
 // No screen holds a monkey for this many inputs unless there is no way out of it.
 constexpr int InputsOfAStall = 1500;
-// What the game logs, rightly, when the store refuses a save and when a battle is asked for during one.
-constexpr const char* Refusals[] = {"[Player Archive Error]", "[Enter Combat Command Is Ignore]"};
+// What the game logs, rightly, when the store refuses a save, when a battle is asked for during one, and when a late
+// purchase has its dialog closed while the scene changes.
+constexpr const char* Refusals[] = {"[Player Archive Error]", "[Enter Combat Command Is Ignore]",
+                                    "[NO Opened Normal UI View][UiViewName: ShopItemPurchaseOpView ]"};
 
 // One is drawn before each burst. Store and network work again after it; the others last. The pauses let
 // battles end, which a monkey would always leave.
