@@ -3,6 +3,7 @@
 #include "engine/scene/scene.h"
 #include "engine/ui/controls.h"
 #include "game/screen_registry.h"
+#include "player/assistants/pet_team_info_ex.h"
 #include "services/shop/shop_services.h"
 #include "support/player_test.h"
 #include "ui/text/text_service.h"
@@ -72,7 +73,7 @@ void OpenFirstGood() {
     std::shared_ptr<ShopItemPresentService> page;
     UiViewLogicBasal::RebuildUiViewSvr(page, {1, 1});
     const auto ticket = page->RequestCreatePurchaseTicket(*page->DataSet.front());
-    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView({Arg(ticket)});
+    UiViewAuxTool::OpenNormalUIView_ShopItemPurchaseOpView(ticket);
     UiViewLogicBasal::TryDisposeUiViewSvr(page);
 }
 
@@ -95,11 +96,12 @@ BENCHMARK_CAPTURE(OpenOverTheHome, Purchase, OpenFirstGood,
                   UiViewAuxTool::CloseTgtNormalUIViewWithName_ShopItemPurchaseOpView)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
-    OpenOverTheHome, PetDetails, [] { UiViewAuxTool::OpenNormalUIView_PetDetailView({Arg(101101401)}); },
+    OpenOverTheHome, PetDetails, [] { UiViewAuxTool::OpenNormalUIView_PetDetailView(101101401); },
     UiViewAuxTool::CloseTgtNormalUIViewWithName_PetDetailView)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(
-    OpenOverTheHome, EquipmentDetails, [] { UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(); },
+    OpenOverTheHome, EquipmentDetails,
+    [] { UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(TeamSchemeTag::Scheme1, EntryDockPosTag::eSL_Red)); },
     UiViewAuxTool::CloseTgtNormalUIViewWithName_EquipDetailsUi)
     ->Unit(benchmark::kMillisecond);
 
