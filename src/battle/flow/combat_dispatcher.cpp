@@ -187,15 +187,16 @@ void DoEnter_ImpCombatRewardProcess() {
         SaveTask::ReqSaveReward();
 }
 
-// Nothing else tells the player why no result comes.
+// Nothing else tells the player why no result comes. The queue itself speaks of a failure only once.
 void RepeatTheTipWhileSavingFails() {
     static float secondsToTip = 0;
-    if (!PropertyDataOperationActuator::SaveIsFailing()) {
+    secondsToTip -= Time::Delta();
+    if (!PropertyDataOperationActuator::SaveIsFailing())
         secondsToTip = SecondsBetweenTips;
-    } else if ((secondsToTip -= Time::Delta()) <= 0) {
-        secondsToTip = SecondsBetweenTips;
-        ArchiveTrouble::ShowTip(ArchiveTroubleTag::CannotSave);
-    }
+    if (secondsToTip > 0)
+        return;
+    secondsToTip = SecondsBetweenTips;
+    ArchiveTrouble::ShowTip(ArchiveTroubleTag::CannotSave);
 }
 
 void DoTick_ImpCombatRewardProcess() {
