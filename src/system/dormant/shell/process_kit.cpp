@@ -25,7 +25,7 @@ std::vector<std::string> SplitWords(std::string_view text) {
         std::string& word = words.back();
         if (c == '"') {
             // Half of the backslashes before a quote go, and an odd one makes the quote a plain character.
-            word.resize(word.size() - (slashes + 1) / 2);
+            word.erase(word.size() - (slashes + 1) / 2);
             if (slashes % 2 == 0)
                 quoted = !quoted;
             else
