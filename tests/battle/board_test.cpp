@@ -128,6 +128,30 @@ TEST_F(BoardTest, TapsAreDroppedWhileLockedOrGeneratingButTakenDuringADrop) {
     EXPECT_EQ(TookFailure("[Error]"), 1);
 }
 
+TEST_F(BoardTest, TheWholeRowIsDimForAsLongAsItIsLocked) {
+    const auto shade = [] {
+        std::vector<engine::Color> colors;
+        for (const SandTableBlockPtr& block : Board::Blocks())
+            colors.push_back(View::GetItem(block.get())->SkeletalAnim->color);
+        for (const Ref<SandTableUILink>& link : View::Instance()->Links)
+            colors.push_back(link->LineAnim->color);
+        EXPECT_THAT(colors, testing::Each(colors.front()));
+        return colors.front().g;
+    };
+    Fill("RRB");
+    Board::LockWave();
+    Queue("GY");
+    for (int frame = 0; frame < 30; ++frame) {
+        RunFrames();
+        shade();
+    }
+    EXPECT_EQ(Board::Blocks().size(), 5);
+    EXPECT_LT(shade(), 0.5f);
+    Board::UnlockWave();
+    RunFrames(15);
+    EXPECT_EQ(shade(), 1);
+}
+
 TEST_F(BoardTest, NothingPendingReachesTheNextStage) {
     Fill("RRBG");
     Board::OnBlockClick(Board::Blocks()[2]->BlockId);

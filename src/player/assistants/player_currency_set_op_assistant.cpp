@@ -11,7 +11,7 @@
 namespace DiroDA {
 namespace {
 
-// Raises no signal: the team tab rebuilds its pet list whenever it comes to the front.
+// Raises no signal: whoever shows the pets also watches the currencies, one of which comes with each new pet.
 void GrantPet(int currencyId) {
     for (const auto* row : CharacterData::GetAllData()) {
         if (row->LinkedCurrency == currencyId) {

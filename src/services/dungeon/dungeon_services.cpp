@@ -16,6 +16,7 @@ int HighestClearedLevel() {
 } // namespace
 
 DungeonMainViewService::DungeonMainViewService() {
+    ReqMonitorProperty({PlayerPropertyToken::OwnCurrencySet});
     MarkData({{{DungeonSchemeTag::Gold}, {DungeonSchemeTag::Pet}}});
 }
 

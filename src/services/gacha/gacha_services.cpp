@@ -100,7 +100,7 @@ GachaProbabilityEntry ChancesAt(const GachaPoolData& level, std::span<const int>
 } // namespace
 
 GachaMainUiViewService::GachaMainUiViewService() {
-    ReqMonitorProperty({PlayerPropertyToken::GachaRecord});
+    ReqMonitorProperty({PlayerPropertyToken::GachaRecord, PlayerPropertyToken::OwnCurrencySet});
 }
 
 const GachaDrawCost& GachaMainUiViewService::GetGachaOpCostShowInfo(GaChaOpReqTag request) const {

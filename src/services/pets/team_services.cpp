@@ -7,8 +7,8 @@
 namespace DiroDA {
 
 TeamBuildOnSltTeamViewService::TeamBuildOnSltTeamViewService() {
-    ReqMonitorProperty(
-        {PlayerPropertyToken::PetTeamInfoSet, PlayerPropertyToken::PlayerEquipmentSet, PlayerPropertyToken::OwnPets});
+    ReqMonitorProperty({PlayerPropertyToken::PetTeamInfoSet, PlayerPropertyToken::PlayerEquipmentSet,
+                        PlayerPropertyToken::OwnPets, PlayerPropertyToken::BattleProperty});
 }
 
 void TeamBuildOnSltTeamViewService::OnBeginService() {
@@ -33,7 +33,7 @@ void TeamBuildOnSltTeamViewService::OnDispose() {
 }
 
 TeamBuildPetDataListViewService::TeamBuildPetDataListViewService() {
-    ReqMonitorProperty({PlayerPropertyToken::OwnPets});
+    ReqMonitorProperty({PlayerPropertyToken::OwnPets, PlayerPropertyToken::OwnCurrencySet});
 }
 
 void TeamBuildPetDataListViewService::EraseSlt() {

@@ -14,6 +14,9 @@ namespace {
 
 using engine::Tween;
 
+constexpr Seconds DimmingDur{0.2f};
+constexpr engine::Color DimBlock{0.45f, 0.43f, 0.52f, 1};
+
 template <class Map>
 typename Map::mapped_type FindIn(const Map& map, const typename Map::key_type& key) {
     const auto found = map.find(key);
@@ -172,6 +175,18 @@ void SandTableContextAdapter::OnFrame() {
     Transform& turret = Turrent->GetTransform();
     const Vec3 way = LookAtPoint->GetTransform().LocalPosition() - turret.LocalPosition();
     turret.SetLocalEulerAngles({0, 0, glm::degrees(std::atan2(way.y, way.x)) - 90});
+}
+
+// Between waves the blocks take no taps, and are dim for as long. The short locks of a single change do not show, or
+// the row would flicker. A block that came in this frame already has its shade when it is drawn.
+void SandTableContextAdapter::OnLateFrame() {
+    const float step = Time::Delta() / DimmingDur.value;
+    dimming_ = std::clamp(dimming_ + (BattleServiceSystem::WaveLock ? step : -step), 0.0f, 1.0f);
+    const engine::Color shade = engine::Mix({}, DimBlock, dimming_);
+    for (const auto& [id, item] : BlockItemInstanceDict)
+        item->SkeletalAnim->color = shade;
+    for (const Ref<SandTableUILink>& link : Links)
+        link->LineAnim->color = shade;
 }
 
 Ref<SceneObject> SandTableContextAdapter::TrailOf(BlockColor color) const {

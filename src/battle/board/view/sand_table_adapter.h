@@ -63,6 +63,7 @@ public:
 
     void Describe(FieldList& fields) override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     Ref<SceneObject> TrailOf(BlockColor color) const;
@@ -73,6 +74,8 @@ private:
     std::map<SandTableBlockPos, Ref<SandTableUILink>> PrevLinkDict;
     std::map<SandTableBlockPos, Ref<SandTableUILink>> NextLinkDict;
     std::map<int32_t, Ref<SandTableUIBlockItem>> BlockItemInstanceDict;
+    // How far the row has faded: 0 is bright, and 1 as dark as it gets.
+    float dimming_ = 0;
     DepositGoPool ItemPool;
     DepositGoPool BlockUseEffectPool;
     DepositGoPool BlockDropEffectPool;

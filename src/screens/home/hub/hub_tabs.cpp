@@ -45,8 +45,7 @@ void UIViewContext_HomeMainUiV2::NotifyLordUiOnOpen(const UiArgs& args) {
 }
 
 void UIViewContext_HomeMainUiV2::OnUpdateDomainView(float deltaTime) {
-    // The dungeon tab refreshes only when it is opened.
-    ForEachDomain({Pet, Hero, Shop, Gacha}, [deltaTime](auto& domain) { domain.NotifyUpdate(deltaTime); });
+    ForEachDomain({Pet, Hero, Dungeon, Shop, Gacha}, [deltaTime](auto& domain) { domain.NotifyUpdate(deltaTime); });
 }
 
 void UIViewContext_HomeMainUiV2::NotifyLordUiOnClose() {

@@ -17,6 +17,11 @@ void DungeonTab::OnPopTop(const UiArgs&) {
     UpdateDungeonEntryCtl();
 }
 
+void DungeonTab::OnUpdate(float) {
+    if (DomainBePopTop())
+        TryInvokeActionOnUiViewSvrHasModifySignal(DungeonMainViewSvr, [this](auto&) { UpdateDungeonEntryCtl(); });
+}
+
 void DungeonTab::OnLordUiOnClose() {
     DungeonEntry_Handle::DisposeEach(DungeonEntrySet);
     TryDisposeUiViewSvr(DungeonMainViewSvr);

@@ -1,5 +1,4 @@
-// The dungeon tab of the home: one card for each dungeon, which opens its details. The cards are filled when the tab
-// comes to the front, and not again while it stays there.
+// The dungeon tab of the home: one card for each dungeon, which opens its details.
 #pragma once
 
 #include "screens/home/hub/hub_screen.h"
@@ -20,6 +19,7 @@ private:
 
     void OnLordUiOnOpen(const UiArgs& args) override;
     void OnPopTop(const UiArgs& args) override;
+    void OnUpdate(float deltaTime) override;
     void OnLordUiOnClose() override;
 
     DungeonEntry_Handle::Ptr CreateEntry(TaggedNode& card, DungeonSchemeTag scheme);
