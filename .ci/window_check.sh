@@ -80,6 +80,12 @@ expect_renderer opengl
 # The window manager gives a window without an icon one of its own, which is at most 48 pixels wide.
 icon_width=$(xprop -id "$window" -notype -f _NET_WM_ICON 32c ' $0' _NET_WM_ICON | cut -d ' ' -f 2)
 [ "$icon_width" -gt 48 ] || fail "the window has no icon"
+# A desktop finds the entry of an installed game by the window's class.
+share=$(dirname "$game")/../share
+class=$(xprop -id "$window" WM_CLASS | cut -d '"' -f 4)
+for file in "applications/$class.desktop" "icons/hicolor/scalable/apps/$class.svg"; do
+    [ ! -d "$share" ] || [ -f "$share/$file" ] || fail "$file is not installed"
+done
 
 await "music" is_sounding
 xdotool windowminimize "$window"

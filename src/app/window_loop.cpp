@@ -58,21 +58,22 @@ void PlayUntilAskedToQuit(GameRun& run) {
     while (!Application::IsQuitRequested()) {
         window.PumpEvents();
         Application::SetFocused(window.HasFocus());
-        Application::SetPaused(window.IsMinimised());
+        Application::SetPaused(window.IsPutAside());
         if (window.CloseRequested())
             Application::RequestQuit();
 
         const bool still = Application::IsStandingStill();
         if (!still)
             FrameLoop::Step(delta);
-        if (!Application::IsPaused()) {
+        const bool drawn = !Application::IsPaused() || window.NeedsPicture();
+        if (drawn) {
             // Between two scenes there is nothing to see, so the last picture stays.
             if (!GameMainLogicActuator::IsReloadingScene())
                 Guard([&] { DrawScene(picture); });
             window.Present(picture);
         }
         delta = static_cast<float>(
-            window.WaitForNextFrame(still ? FramesPerSecondWhileStill : Application::TargetFrameRate()));
+            window.WaitForNextFrame(still && !drawn ? FramesPerSecondWhileStill : Application::TargetFrameRate()));
     }
 }
 

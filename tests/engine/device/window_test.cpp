@@ -61,6 +61,12 @@ protected:
         return event;
     }
 
+    static SDL_Event Of(SDL_WindowEventID kind) {
+        SDL_Event event = Bare(SDL_WINDOWEVENT);
+        event.window.event = kind;
+        return event;
+    }
+
     static auto Is(Kind kind, Vec2 position) {
         return testing::AllOf(Field(&InputEvent::kind, kind), Field(&InputEvent::position, position));
     }
@@ -89,11 +95,25 @@ TEST_F(WindowInput, ATouchIsOnePressAndOneRelease) {
 }
 
 TEST_F(WindowInput, OnlyTheLeftButtonPressesAndLosingTheFocusCancelsIt) {
-    SDL_Event focusLost = Bare(SDL_WINDOWEVENT);
-    focusLost.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
     EXPECT_THAT(Send({Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_RIGHT, 1, 1),
-                      Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 5, 1270), focusLost}),
+                      Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 5, 1270), Of(SDL_WINDOWEVENT_FOCUS_LOST)}),
                 ElementsAre(Is(Kind::Press, {5, 10}), Field(&InputEvent::kind, Kind::Cancel)));
+}
+
+TEST_F(WindowInput, AWindowLacksTheFocusThatWentUntilItReturnsOrAClickComes) {
+    EXPECT_FALSE(window_->HasLostFocus());
+    for (const SDL_Event& back :
+         {Of(SDL_WINDOWEVENT_FOCUS_GAINED), Button(SDL_MOUSEBUTTONDOWN, SDL_BUTTON_LEFT, 5, 5, SDL_TOUCH_MOUSEID)}) {
+        Send({Of(SDL_WINDOWEVENT_FOCUS_LOST)});
+        Send({Of(SDL_WINDOWEVENT_RESIZED)});
+        EXPECT_TRUE(window_->HasLostFocus());
+        EXPECT_TRUE(window_->NeedsPicture());
+        Send({Bare(SDL_MOUSEMOTION)});
+        EXPECT_TRUE(window_->HasLostFocus());
+        EXPECT_FALSE(window_->NeedsPicture());
+        Send({back});
+        EXPECT_FALSE(window_->HasLostFocus());
+    }
 }
 
 constexpr Pixel Red{255, 0, 0, 255};

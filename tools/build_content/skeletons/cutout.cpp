@@ -80,6 +80,8 @@ ArtSprite Cutout::Frame(const std::vector<Part>& parts, const Rect& view, float 
     const pugi::xml_node source = document_.child("svg");
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("svg");
+    root.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+    root.append_attribute("viewBox") = Format("0 0 {0} {1}", sprite.width, sprite.height).c_str();
     root.append_attribute("width") = sprite.width;
     root.append_attribute("height") = sprite.height;
     for (const pugi::xml_node definitions : source.children("defs"))

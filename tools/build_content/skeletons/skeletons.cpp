@@ -45,9 +45,12 @@ void ApplyDrawing(Build& build, const std::string& name, Value& skeleton, const 
     const double resolution = Take(skeleton, "resolution", 1).Number();
     if (Take(skeleton, "portrait", false).Flag())
         AddSprite(build, cutout.Portrait(PortraitSide), "Portraits", name);
-    // On a page of its own, so that the launch need not read the large one of the menus.
-    if (Take(skeleton, "windowIcon", false).Flag())
+    if (Take(skeleton, "windowIcon", false).Flag()) {
+        // The desktop's menu takes it as a file, which is installed from here.
+        build.Write("icon.svg", cutout.Portrait(PortraitSide).svg);
+        // On a page of its own, so that the launch need not read the large one of the menus.
         AddSprite(build, cutout.Portrait(PortraitSide), "Window", "Icon");
+    }
 
     Value bones = skeleton.At("bones");
     for (const Cutout::Part& part : cutout.Parts()) {

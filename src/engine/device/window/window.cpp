@@ -93,10 +93,26 @@ struct Window::State {
         SDL_SetWindowMinimumSize(window.get(), PictureWidth / 4, PictureHeight / 4);
     }
 
+    bool Is(SDL_WindowFlags flag) const { return SDL_GetWindowFlags(window.get()) & flag; }
+
+    void Notice(const SDL_Event& event) {
+        if (event.type == SDL_QUIT)
+            closeRequested = true;
+        else if (event.type == SDL_MOUSEBUTTONDOWN)
+            focusLost = false;
+        else if (event.type == SDL_WINDOWEVENT) {
+            needsPicture = true;
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
+                focusLost = event.window.event == SDL_WINDOWEVENT_FOCUS_LOST;
+        }
+    }
+
     Video video;
     std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> window;
     WindowPainter painter;
     bool closeRequested = false;
+    bool focusLost = false;
+    bool needsPicture = false;
     FramePacer pacer;
 };
 
@@ -119,21 +135,30 @@ void Window::SetIcon(const Sprite& sprite) {
 }
 
 void Window::PumpEvents() {
-    for (SDL_Event event; SDL_PollEvent(&event);)
-        if (event.type == SDL_QUIT)
-            state_->closeRequested = true;
-        else
+    state_->needsPicture = false;
+    for (SDL_Event event; SDL_PollEvent(&event);) {
+        state_->Notice(event);
+        // What is turned over a picture that stands still would all scroll at once when the game goes on.
+        if (event.type != SDL_MOUSEWHEEL || !IsPutAside())
             FeedInput(event);
+    }
 }
 
 bool Window::CloseRequested() const {
     return state_->closeRequested || signalled;
 }
-bool Window::IsMinimised() const {
-    return SDL_GetWindowFlags(state_->window.get()) & SDL_WINDOW_MINIMIZED;
+bool Window::IsPutAside() const {
+    return state_->Is(SDL_WINDOW_MINIMIZED) ||
+           (HasLostFocus() && std::string_view(SDL_GetCurrentVideoDriver()) == "wayland");
+}
+bool Window::NeedsPicture() const {
+    return state_->needsPicture && !state_->Is(SDL_WINDOW_MINIMIZED);
 }
 bool Window::HasFocus() const {
-    return SDL_GetWindowFlags(state_->window.get()) & SDL_WINDOW_INPUT_FOCUS;
+    return state_->Is(SDL_WINDOW_INPUT_FOCUS);
+}
+bool Window::HasLostFocus() const {
+    return state_->focusLost;
 }
 
 void Window::Present(const DrawList& picture) {

@@ -22,9 +22,13 @@ public:
     void PumpEvents();
     // By the player, or by a signal that asks the program to end.
     bool CloseRequested() const;
-    // While minimised the application is paused: nothing needs stepping or presenting.
-    bool IsMinimised() const;
+    // Minimised, as far as the desktop tells: Wayland only takes the focus away. The application is paused meanwhile.
+    bool IsPutAside() const;
+    // One that is put aside may still be in sight, and has then been resized or uncovered.
+    bool NeedsPicture() const;
     bool HasFocus() const;
+    // Not for a window that never had it, nor after a click: a tablet may have no focus to give back.
+    bool HasLostFocus() const;
 
     void Present(const DrawList& picture);
     // Waits until the next frame is due, and gives the seconds since the last call returned.
