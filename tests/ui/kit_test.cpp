@@ -134,6 +134,8 @@ protected:
     }
 
     static void Hold(float seconds) {
+        while (engine::EventSystem::EndsDoubleClick(Centre))
+            RunFrames();
         Input::PressPointer(Centre);
         RunSeconds(seconds);
         Input::ReleasePointer(Centre);
