@@ -12,6 +12,7 @@
 #include "data/rows/character_data.h"
 #include "data/rows/skill_data.h"
 #include "data/rows/stage_data.h"
+#include "engine/device/application.h"
 #include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/controls.h"
@@ -25,6 +26,7 @@
 namespace DiroDA {
 namespace {
 
+namespace Application = engine::Application;
 using namespace support;
 using enum CombatStageTag;
 using enum EntryDockPosTag;
@@ -44,10 +46,17 @@ void WinWave() {
     RunToStage(WaitWaveEnemyDeadShowEnd);
 }
 
-void WinEveryWave() {
-    do
+void ReachTheLastWave() {
+    RunToStage(MonitorEndCombatCondition);
+    while (Dispatcher::HasStageCombatEntry()) {
         WinWave();
-    while (Dispatcher::HasStageCombatEntry());
+        RunToStage(MonitorEndCombatCondition);
+    }
+}
+
+void WinEveryWave() {
+    ReachTheLastWave();
+    WinWave();
 }
 
 TEST(Battle, ANewPlayerWinsTheFirstStageAndTheWinIsStoredBeforeTheResult) {
@@ -107,6 +116,40 @@ TEST(Battle, TheResultWaitsForAStoreThatFailsAndTheHudSaysNothingUntrue) {
     engine::KeyValueStore::SetWritesFail(false);
     RunToStage(ShowSettleUi);
     EXPECT_EQ(StoredProgress("StageSubTag"), 2);
+}
+
+TEST(Battle, AQuitWaitsFromTheLastEnemysFallUntilTheWinIsStored) {
+    EnterHome();
+    StartBattle();
+    ReachTheLastWave();
+    EntityAt(eEnemy).EntityDatum().SetHP(0);
+    Application::RequestQuit();
+    ASSERT_TRUE(RunUntil(Application::ShouldExit));
+    EXPECT_EQ(StoredProgress("StageSubTag"), 2);
+    EXPECT_FALSE(Application::FatalMessage());
+}
+
+TEST(Battle, ABattleThatIsNotWonHoldsNoQuitUp) {
+    EnterHome();
+    Application::RequestQuit();
+    // A hold that was given up after a few seconds has left a message.
+    const auto nothingHolds = [] { return Application::ShouldExit() && !Application::FatalMessage(); };
+    for (const bool byTheMenu : {true, false}) {
+        StartBattle();
+        WinWave();
+        EXPECT_TRUE(nothingHolds());
+        ReachTheLastWave();
+        EntityAt(eEnemy).EntityDatum().SetHP(0);
+        if (byTheMenu)
+            Dispatcher::MarkExitSignal();
+        else
+            BattleTimeActuator::SetTime(0);
+        while (Dispatcher::StageToken() < ShowSettleUi) {
+            ASSERT_TRUE(nothingHolds());
+            RunFrames();
+        }
+        ReturnHome();
+    }
 }
 
 TEST(Battle, RewardsThatCouldNotBeGrantedAreNotShown) {

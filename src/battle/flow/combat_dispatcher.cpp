@@ -13,6 +13,7 @@
 #include "battle/hud/battle_main_ui_proxy.h"
 #include "battle/skills/battle_exec_context_const.h"
 #include "data/rows/stage_data.h"
+#include "engine/device/application.h"
 #include "framework/logic/global_time_scale.h"
 #include "player/archive/archive_trouble.h"
 #include "player/data/local_player_property_data_widget.h"
@@ -180,6 +181,15 @@ void DoTick_NotifyEndStage() {
     Go(Dispatcher::WaveCombatResultVal() == WaveCombatResult::Exit ? ExitCombatToHome : ImpCombatRewardProcess);
 }
 
+// From the last enemy's fall, which may have come since the dispatcher looked, until the save queue has the reward.
+bool AWinAwaitsItsReward() {
+    const CombatStageTag stage = Dispatcher::StageToken();
+    if (stage == MonitorEndCombatCondition)
+        Dispatcher::ReviewExitCombatWaveCondition();
+    return stage >= MonitorEndCombatCondition && stage < ImpCombatRewardProcess &&
+           Dispatcher::WaveCombatResultVal() == WaveCombatResult::WaveWin && Dispatcher::StageCombatEntryIsEmpty();
+}
+
 void DoEnter_ImpCombatRewardProcess() {
     if (Dispatcher::BattleResultVal() == BattleResult::Lose)
         Go(ShowSettleUi);
@@ -259,6 +269,7 @@ Dispatcher::StageTable Dispatcher::Stages() {
 
 void Dispatcher::BootUp() {
     BootUpBasalFsmWidget("ProactiveCombatDispatcherActuator");
+    engine::Application::HoldQuitWhile(AWinAwaitsItsReward);
 }
 
 void Dispatcher::ShutOff() {

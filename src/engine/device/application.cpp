@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <mutex>
+#include <set>
 
 namespace engine::Application {
 namespace {
@@ -15,7 +16,7 @@ struct State {
     bool focused = true;
     bool paused = false;
     int targetFrameRate = 60;
-    std::vector<std::function<bool()>> holds;
+    std::set<bool (*)()> holds;
     // By Time::RealSinceStartup.
     float pausedAt = 0;
     std::optional<float> exitAwaitedSince;
@@ -84,8 +85,8 @@ void SetTargetFrameRate(int framesPerSecond) {
     TheState().targetFrameRate = framesPerSecond;
 }
 
-void HoldQuitWhile(std::function<bool()> isBusy) {
-    TheState().holds.push_back(std::move(isBusy));
+void HoldQuitWhile(bool (*isBusy)()) {
+    TheState().holds.insert(isBusy);
 }
 
 bool IsStandingStill() {

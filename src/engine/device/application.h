@@ -26,7 +26,8 @@ void SetTargetFrameRate(int framesPerSecond);
 
 // After a pause or a request to quit, frames go on while any of these answers true, as during a save. A save that
 // cannot succeed must not trap the player, so the wait ends after LongestHold, counted in the frames' real lengths.
-void HoldQuitWhile(std::function<bool()> isBusy);
+// Each is kept once, however often it is given.
+void HoldQuitWhile(bool (*isBusy)());
 constexpr Seconds LongestHold(4);
 
 // Paused, and waiting for nothing: no frame is to be run.

@@ -99,9 +99,7 @@ void EndSave() {
 
 void Queue::BootUp() {
     BootUpBasalFsmWidget("PlayerPropertyOpActuator");
-    static bool holdsQuit = false;
-    if (!std::exchange(holdsQuit, true))
-        engine::Application::HoldQuitWhile(SaveIsInFlight);
+    engine::Application::HoldQuitWhile(SaveIsInFlight);
 }
 
 void Queue::ShutOff() {

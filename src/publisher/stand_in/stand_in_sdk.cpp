@@ -15,9 +15,7 @@ public:
     static void Post(std::function<void(VuraruDuzuruManger&)> answer) {
         BootUpActuator();
         // What was paid for is queued for saving only when the answer has come.
-        static bool holdsQuit = false;
-        if (!std::exchange(holdsQuit, true))
-            engine::Application::HoldQuitWhile(IsAnswerOnItsWay);
+        engine::Application::HoldQuitWhile(IsAnswerOnItsWay);
         // Two ticks, because the first may still come in this frame.
         AddTimeEvent([answer = std::move(answer)] { answer(VuraruDuzuruManger::Instance()); }, engine::Frames(2));
     }

@@ -21,8 +21,8 @@ float SecondsUntil(bool (*condition)()) {
 }
 
 TEST(Application, APauseAQuitAndAFatalExitWaitForTheSaveInFlight) {
-    bool saving = true;
-    Application::HoldQuitWhile([&] { return saving; });
+    static bool saving = true;
+    Application::HoldQuitWhile([] { return saving; });
     Application::SetPaused(true);
     EXPECT_FALSE(Application::IsStandingStill());
     Application::RequestQuit();

@@ -72,6 +72,21 @@ std::string Version(int number) {
     return std::to_string(number) + std::string(static_cast<size_t>(30'000 + number % 7 * 9'000), 'a' + number % 26);
 }
 
+// Until it goes, no file can grow beyond the size.
+class FullDisk {
+public:
+    explicit FullDisk(rlim_t size) {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &former_);
+        const rlimit full{size, former_.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &full);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &former_); }
+
+private:
+    rlimit former_{};
+};
+
 // Runs in a child process, and reports through the pipe each version that the store said it had written.
 [[noreturn]] void WriteUntilKilled(const std::filesystem::path& folder, int first, int pipe) {
     Store::Open(folder);
@@ -101,15 +116,10 @@ TEST(KeyValueStore, AFullDiskIsReportedAndKeepsTheOldValue) {
     Store::Open(Folder());
     ASSERT_TRUE(Store::SetString("save", "old"));
 
-    rlimit limit{};
-    getrlimit(RLIMIT_FSIZE, &limit);
-    const rlimit full{20'000, limit.rlim_max};
-    std::signal(SIGXFSZ, SIG_IGN);
-    setrlimit(RLIMIT_FSIZE, &full);
-    const bool stored = Store::SetString("save", Version(1));
-    setrlimit(RLIMIT_FSIZE, &limit);
-
-    EXPECT_FALSE(stored);
+    {
+        const FullDisk full(20'000);
+        EXPECT_FALSE(Store::SetString("save", Version(1)));
+    }
     EXPECT_NE(Store::LastWriteError(), "");
     EXPECT_EQ(Store::GetString("save"), "old");
     EXPECT_TRUE(Store::SetString("save", Version(1)));
@@ -194,6 +204,27 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
         EXPECT_EQ(ListFiles(Folder()).size(), 3);
     }
     onRename = nullptr;
+}
+
+// As where another user's file has come between: links are refused, and a copy would not fit.
+TEST(KeyValueStore, WhateverTookTheFilesPlaceGetsOutOfTheWay) {
+    const auto file = Folder() / "store.db";
+    const std::function<void()> mishaps[] = {[&] { WriteFile(file, std::string(300'000, 'x')); },
+                                             [&] { WriteFile(file / "inside", "y"); },
+                                             [&] { create_symlink("nowhere", file); }};
+    linksAreRefused = true;
+    Store::Open(Folder());
+    int round = 0;
+    for (const auto& mishap : mishaps) {
+        remove(file);
+        mishap();
+        const FullDisk full(100'000);
+        EXPECT_TRUE(Store::SetInt("round", ++round)) << Store::LastWriteError();
+        EXPECT_TRUE(is_regular_file(symlink_status(file)));
+    }
+    EXPECT_EQ(file_size(Folder() / "store.db.damaged-1"), 300'000);
+    EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-2/inside"), "y");
+    EXPECT_EQ(read_symlink(Folder() / "store.db.damaged-3"), "nowhere");
 }
 
 TEST(KeyValueStore, ACopyOfTheFolderIsABackupEvenDuringPlay) {

@@ -46,17 +46,9 @@ void MakeWithModeOf(const fs::path& old, const fs::path& next) {
     close(descriptor);
 }
 
-void AddName(const fs::path& file, const fs::path& name) {
-    std::error_code failure;
-    fs::create_hard_link(file, name, failure);
-    if (!failure)
-        return;
-    // Some file systems know no links.
-    fs::copy_file(file, name, failure);
-    if (failure) {
-        fs::remove(name);
-        throw fs::filesystem_error("cannot copy", file, failure);
-    }
+// Also for a link that leads nowhere.
+bool IsTaken(const fs::path& name) {
+    return fs::exists(fs::symlink_status(name));
 }
 
 // Makes a change of name last. Some file systems have no such call, and say EINVAL.
@@ -131,16 +123,20 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
 
 void StoreFile::KeepWhatWasFound() const {
     Log::Warning("The saved game was deleted or changed during play, and is written anew: {0}", path_.string());
-    if (!fs::exists(path_))
+    if (!IsTaken(path_))
         return;
     const auto name = [this](int number) { return Format("{0}.damaged-{1}", path_.string(), number); };
     int number = 1;
-    while (fs::exists(name(number)))
+    while (IsTaken(name(number)))
         ++number;
     // It may be a save, so it must not be without its name for a moment before the new one takes that.
-    if (fs::is_regular_file(path_))
-        AddName(path_, name(number));
-    else
+    std::error_code failure;
+    fs::create_hard_link(path_, name(number), failure);
+    // Some file systems know no links.
+    if (failure)
+        fs::copy_file(path_, name(number), failure);
+    // Another user's file may allow neither, and a folder never does.
+    if (failure)
         fs::rename(path_, name(number));
 }
 
