@@ -134,6 +134,8 @@ protected:
     }
 
     static void Hold(float seconds) {
+        while (engine::EventSystem::EndsDoubleClick(Centre))
+            RunFrames();
         Input::PressPointer(Centre);
         RunSeconds(seconds);
         Input::ReleasePointer(Centre);
@@ -358,8 +360,8 @@ TEST_F(UiKit, ALongPressRepeatsAndIsNoClick) {
     Hold(0.1f);
     EXPECT_EQ(seen, "rrfc");
 
-    UIButtonEventListener::Get(Node("Upper"), 0.5f);
-    for (const float held : {0.1f, 0.1f, 0.5f})
+    UIButtonEventListener::Get(Node("Upper"), 1);
+    for (const float held : {0.1f, 0.1f, 1.0f})
         Hold(held);
     EXPECT_EQ(seen, "rrfccc");
 }

@@ -1,6 +1,7 @@
 #include "engine/ui/event_system.h"
 
 #include "engine/device/input.h"
+#include "engine/ui/controls/selectable.h"
 
 #include <algorithm>
 
@@ -29,28 +30,19 @@ public:
             Send(data_.dragged, UiEvent::Drag);
     }
 
-    void BeginFrame() {
-        // The change that the frame before has made can be seen only now.
-        if (std::exchange(windowsChanged_, false))
-            windowsChangedAt_ = Time::RealSinceStartup();
-    }
+    // The capped delta, because the second click may have waited for the end of a long frame.
+    void BeginFrame() { sinceLastTap_ += Time::UnscaledDelta(); }
 
-    void NotifyWindowsChanged() {
-        windowsChanged_ = true;
-        pressBeforeChange_ = data_.pressPosition;
-    }
-
-    bool EndsDoubleClick(Vec2 point) const {
-        const bool isSoon =
-            windowsChanged_ || Time::RealSinceStartup() - windowsChangedAt_ < EventSystem::DoubleClickTime.value;
-        return isSoon && glm::distance(point, pressBeforeChange_) <= EventSystem::DoubleClickDistance;
+    bool EndsDoubleClick(Vec2 point, bool isQuick) const {
+        return sinceLastTap_ < EventSystem::DoubleClickTime.value &&
+               glm::distance(point, lastTap_) <= EventSystem::DoubleClickDistance && !(isQuick && lastTapWasQuick_);
     }
 
     void Press() {
         Release(false);
         data_.pressPosition = data_.position;
         data_.dragged = HandlerUnder(UiEvent::Drag);
-        if (!EndsDoubleClick(data_.position))
+        if (!EventSystem::EndsDoubleClick(data_.position))
             BeginTap();
         Send(data_.dragged, UiEvent::InitializePotentialDrag);
     }
@@ -58,7 +50,7 @@ public:
     void Release(bool completes) {
         Send(data_.pressed, UiEvent::PointerUp);
         if (completes && clickTarget_ && clickTarget_ == HandlerUnder(UiEvent::PointerClick))
-            Send(clickTarget_, UiEvent::PointerClick);
+            Click();
         else if (completes && data_.dragging)
             Send(HandlerUnder(UiEvent::Drop), UiEvent::Drop);
         if (data_.dragging)
@@ -87,6 +79,16 @@ private:
         Send(data_.pressed, UiEvent::PointerDown);
     }
 
+    void Click() {
+        const auto control = clickTarget_->GetComponent<Selectable>();
+        if (!control || control->IsInteractable()) {
+            sinceLastTap_ = 0;
+            lastTap_ = data_.pressPosition;
+            lastTapWasQuick_ = control && control->quickTaps;
+        }
+        Send(clickTarget_, UiEvent::PointerClick);
+    }
+
     void BeginDrag() {
         data_.dragging = true;
         Send(data_.dragged, UiEvent::BeginDrag);
@@ -113,10 +115,10 @@ private:
     UiEventData data_;
     Node clickTarget_;
     std::vector<Node> hovered_;
-    bool windowsChanged_ = false;
-    // By Time::RealSinceStartup.
-    float windowsChangedAt_ = -std::numeric_limits<float>::infinity();
-    Vec2 pressBeforeChange_{0};
+    // Of the last tap that did something.
+    float sinceLastTap_ = std::numeric_limits<float>::infinity();
+    Vec2 lastTap_{0};
+    bool lastTapWasQuick_ = false;
 };
 
 Pointer& ThePointer() {
@@ -174,12 +176,14 @@ void EventSystem::SetSelected(Node node) {
     Send(node, UiEvent::Select);
 }
 
-void EventSystem::NotifyWindowsChanged() {
-    ThePointer().NotifyWindowsChanged();
+bool EventSystem::TakesQuickTaps(Vec2 point) {
+    const Node target = FindHandler(Raycast(point), UiEvent::PointerClick);
+    const auto control = target ? target->GetComponent<Selectable>() : nullptr;
+    return control && control->quickTaps;
 }
 
 bool EventSystem::EndsDoubleClick(Vec2 point) {
-    return ThePointer().EndsDoubleClick(point);
+    return ThePointer().EndsDoubleClick(point, TakesQuickTaps(point));
 }
 
 void EventSystem::DispatchInput() {

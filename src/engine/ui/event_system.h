@@ -58,10 +58,10 @@ class EventSystem {
 public:
     // A press that moves further than this becomes a drag, if anything above its node handles drags.
     static constexpr float DragThreshold = 12;
-    // A tap this soon after a window has opened or closed, and this near the last press before that, is the second half
-    // of a double click on what was there before, and does nothing. A drag from there works.
-    static constexpr Seconds DoubleClickTime{0.3f};
-    static constexpr float DoubleClickDistance = 20;
+    // A tap this soon after the last one that did something, and this near it, is the second half of a double click and
+    // does nothing, unless both are on controls with `quickTaps`. A drag from there works.
+    static constexpr Seconds DoubleClickTime{0.4f};
+    static constexpr float DoubleClickDistance = 40;
 
     // The nodes that a screen point hits, the topmost first.
     static std::vector<Ref<SceneObject>> RaycastAll(Vec2 point);
@@ -76,8 +76,8 @@ public:
     static Ref<SceneObject> Selected();
     static void SetSelected(Ref<SceneObject> node);
 
-    // Told by whoever opens and closes windows.
-    static void NotifyWindowsChanged();
+    // Whether what a tap there would click has `quickTaps`.
+    static bool TakesQuickTaps(Vec2 point);
     // Whether a tap there would now do nothing, as the second half of a double click.
     static bool EndsDoubleClick(Vec2 point);
 

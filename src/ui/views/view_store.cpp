@@ -1,7 +1,5 @@
 #include "ui/views/view_store.h"
 
-#include "engine/ui/event_system.h"
-
 namespace DiroDA {
 namespace {
 
@@ -83,7 +81,6 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
         return {};
     const bool stacks = kind_ == UIViewType::Normal;
     const View covered = Top();
-    engine::EventSystem::NotifyWindowsChanged();
     views.push_back(view);
     if (kind_ != UIViewType::Block)
         Sort();
@@ -98,7 +95,6 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
 }
 
 void ViewStore::Close(View view) {
-    engine::EventSystem::NotifyWindowsChanged();
     UIManager::CloseSlavePopupUIView(view);
     RunGuarded(view, "DoCloseUIViewAction OnClose Has Exception", [view] { view->onClose(); });
     UIManager::DiscardUIView(view);

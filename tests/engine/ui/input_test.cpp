@@ -1,5 +1,6 @@
 #include "engine/core/time.h"
 #include "engine/device/input.h"
+#include "engine/scene/frame_loop.h"
 #include "engine/ui/controls.h"
 #include "engine/ui/look_test.h"
 #include "support/engine_test.h"
@@ -138,29 +139,47 @@ TEST_F(UiInput, OnlyAPressAndReleaseOnALiveButtonClicks) {
     EXPECT_THAT(clicks, ElementsAre("Inner"));
 }
 
-TEST_F(UiInput, ADoubleClickDoesNotReachTheWindowThatItsFirstClickBringsUp) {
+TEST_F(UiInput, ADoubleClickIsOneClickButOnControlsForQuickTaps) {
     ShowList();
-    Watch({"Row2"});
-    const Vec2 point = Bounds("Row2").Center() - Vec2(0, 20);
-    Tap(point);
-    Tap(point);
-    EXPECT_EQ(clicks.size(), 2);
+    Watch({"Row1", "Row2", "Row3"});
+    Find<Button>("Row2")->quickTaps = Find<Button>("Row3")->quickTaps = true;
+    const Vec2 ordinary = Bounds("Row1").Center();
+    const Vec2 quick = Bounds("Row2").Center();
+    const Vec2 border = (ordinary + quick) * 0.5f;
+    const Vec2 up(0, 20);
+    const struct {
+        Vec2 first, second;
+        float pause;
+        std::vector<std::string> expected;
+    } cases[] = {
+        {ordinary, ordinary, 0, {"Row1"}},
+        {ordinary, ordinary, 0.35f, {"Row1"}},
+        {ordinary, ordinary, 0.45f, {"Row1", "Row1"}},
+        {ordinary - up, ordinary + up, 0.1f, {"Row1"}},
+        {ordinary - up, ordinary + up * 1.1f, 0.1f, {"Row1", "Row1"}},
+        {quick, quick, 0, {"Row2", "Row2"}},
+        {quick - up * 2.0f, quick - up * 3.0f, 0, {"Row2", "Row3"}},
+        {border + up, border - up, 0.1f, {"Row1"}},
+        {border - up, border + up, 0.1f, {"Row2"}},
+    };
+    for (const auto& [first, second, pause, expected] : cases) {
+        support::RunSeconds(1);
+        clicks.clear();
+        Tap(first);
+        support::RunSeconds(pause);
+        Tap(second);
+        EXPECT_EQ(clicks, expected) << testing::PrintToString(first) << " after " << pause;
+    }
 
-    EventSystem::NotifyWindowsChanged();
-    Tap(point + Vec2(12, 16));
-    RunFrames(10);
-    Tap(point);
-    EXPECT_EQ(clicks.size(), 2);
-    Tap(point + Vec2(0, 21)); // elsewhere
-    Tap(point + Vec2(0, 21));
-    EXPECT_EQ(clicks.size(), 4);
-    support::RunSeconds(0.3f);
-    Tap(point);
-    EXPECT_EQ(clicks.size(), 5);
-
-    EventSystem::NotifyWindowsChanged();
-    Drag(point, point + Vec2(0, 100));
-    EXPECT_GT(Bounds("Row2").min.y, point.y);
+    // A window that takes long to open hides what the second click would hit.
+    support::RunSeconds(1);
+    Tap(ordinary);
+    FrameLoop::Step(2);
+    clicks.clear();
+    Tap(ordinary);
+    EXPECT_TRUE(clicks.empty());
+    Drag(ordinary, ordinary + Vec2(0, 100));
+    EXPECT_GT(Bounds("Row1").min.y, ordinary.y);
 }
 
 TEST_F(UiInput, EventsComeInOrder) {

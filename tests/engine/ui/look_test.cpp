@@ -6,6 +6,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/device/input.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/event_system.h"
 #include "support/engine_test.h"
 
 namespace engine {
@@ -40,6 +41,13 @@ Ref<SceneObject> LookTest::Node(std::string_view name) {
 
 Rect LookTest::Bounds(std::string_view name) {
     return Require(Node(name)->GetRectTransform()).WorldBounds();
+}
+
+void LookTest::Tap(std::string_view name) {
+    const Vec2 center = Bounds(name).Center();
+    while (EventSystem::EndsDoubleClick(center))
+        support::RunFrames();
+    Tap(center);
 }
 
 void LookTest::Tap(Vec2 point) {

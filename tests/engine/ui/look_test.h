@@ -25,7 +25,8 @@ protected:
     static Rect Bounds(std::string_view name);
 
     static void Tap(Vec2 point);
-    static void Tap(std::string_view name) { Tap(Bounds(name).Center()); }
+    // Waits where the tap would count as half a double click.
+    static void Tap(std::string_view name);
     // Ten steps, a frame apart, without letting go.
     static void Drag(Vec2 from, Vec2 to);
 };

@@ -12,6 +12,8 @@ namespace {
 
 using namespace engine;
 
+constexpr int FramesInDoubleClick = 12;
+
 // Of every hundred of the monkey's moves.
 constexpr int MonkeyDrags = 10;
 constexpr int MonkeyBlindTaps = 10;
@@ -22,15 +24,38 @@ Vec2 ReadPoint(Arguments& arguments) {
     return FlipVertically(Vec2(x, arguments.Number()));
 }
 
+SceneObject& RequireTappable(const std::string& path) {
+    SceneObject& node = RequireNode(path);
+    if (const std::string obstacle = TapObstacle(node); !obstacle.empty())
+        throw Failure(obstacle);
+    return node;
+}
+
 void TapNode(Driver& driver, Arguments& arguments) {
     const std::string path = arguments.Word();
     while (EventSystem::EndsDoubleClick(CenterOf(RequireNode(path))))
         driver.RunFrames();
-    SceneObject& node = RequireNode(path);
-    if (const std::string obstacle = TapObstacle(node); !obstacle.empty())
-        throw Failure(obstacle);
-    for (int taps = arguments.Count(1); taps > 0; --taps)
-        driver.Tap(CenterOf(node));
+    const Vec2 center = CenterOf(RequireTappable(path));
+    const int taps = arguments.Count(1);
+    if (taps > 1 && !EventSystem::TakesQuickTaps(center))
+        throw Failure("a double click there counts once; click it to ask twice");
+    for (int tap = 0; tap < taps; ++tap)
+        driver.Tap(center);
+    driver.RunFrames();
+}
+
+void ClickNode(Driver& driver, Arguments& arguments) {
+    const Ref<SceneObject> control = EventSystem::FindHandler(RequireTappable(arguments.Word()), UiEvent::PointerClick);
+    for (int clicks = arguments.Count(); clicks > 0; --clicks)
+        EventSystem::Send(control, UiEvent::PointerClick);
+    driver.RunFrames();
+}
+
+void DoubleTap(Driver& driver, Arguments& arguments) {
+    const Vec2 center = CenterOf(RequireNode(arguments.Word()));
+    driver.Tap(center);
+    driver.RunFrames(arguments.Count(FramesInDoubleClick));
+    driver.Tap(center);
     driver.RunFrames();
 }
 
@@ -87,6 +112,8 @@ void Monkey(Driver& driver, Arguments& arguments) {
 
 void AddInputCommands(Commands& commands) {
     commands.Add("tap NODE [N]", TapNode);
+    commands.Add("click NODE N", ClickNode);
+    commands.Add("double-tap NODE [FRAMES]", DoubleTap);
     commands.Add("tap-at X Y", TapAt);
     commands.Add("drag X Y X Y", Drag);
     commands.Add("type TEXT", Type);

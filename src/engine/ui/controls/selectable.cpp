@@ -17,7 +17,7 @@ bool Selectable::IsInteractable() const {
 }
 
 void Selectable::Describe(FieldList& fields) {
-    fields("interactable", interactable)("pressedSprite", pressedSprite);
+    fields("interactable", interactable)("quickTaps", quickTaps)("pressedSprite", pressedSprite);
     fields("pressDepth", pressDepth)("pressScale", pressScale);
 }
 

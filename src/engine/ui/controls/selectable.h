@@ -13,6 +13,8 @@ public:
 
     // When false it is dimmed and does not react.
     bool interactable = true;
+    // Counts every tap, however fast, as a stepper should. Elsewhere a double click counts once; see `EventSystem`.
+    bool quickTaps = false;
     // While held the image on its node shows this sprite, and the children sink by `pressDepth`.
     SpritePtr pressedSprite;
     float pressDepth = 6;
