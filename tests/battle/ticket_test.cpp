@@ -4,6 +4,7 @@
 #include "data/rows/hero_data.h"
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "support/battle_test.h"
+#include "ui/text/text_service.h"
 
 #include <gmock/gmock.h>
 
@@ -32,14 +33,24 @@ TEST(Ticket, TheTeamFightsWithTheHpThatItsTabShows) {
 }
 
 TEST(Ticket, UpgradesActOnThePetsAndNotOnTheHero) {
-    EnterHome([](auto& player) { player.BattleProperty.Value->AtkLevel = 7; });
+    PlayerBattlePropertyData bought;
+    bought.AtkLevel = 7;
+    bought.SpdLevel = 4;
+    bought.CritLevel = 5;
+    bought.DmgIncreaseLevel = 6;
+    EnterHome([&](auto& player) { *player.BattleProperty.Value = bought; });
     const CombatTicketPtr ticket = MainStageTicket();
     EXPECT_THAT(DocksOf(ticket), ElementsAre(eSL_Green, eSL_Red, eSR_Blue, eSR_Yellow, ePlayer));
-    const auto attackOfRow = [](int key) {
-        return testing::Contains(std::pair(EntityPropertyIdx::Atk, PlayerAtkPropertyData::RequireData(key).Value));
+    const auto hasValuesOf = [](const PlayerBattlePropertyData& levels) {
+        using enum EntityPropertyIdx;
+        return testing::IsSupersetOf(EntityPropertyValues{
+            {Atk, PlayerAtkPropertyData::RequireData(levels.AtkLevel + 1).Value},
+            {Spd, PlayerSpdPropertyData::RequireData(levels.SpdLevel + 1).Value},
+            {Crit, PlayerCritPropertyData::RequireData(levels.CritLevel + 1).Value},
+            {DmgIncrease, PlayerDmgIncreasePropertyData::RequireData(levels.DmgIncreaseLevel + 1).Value}});
     };
-    EXPECT_THAT(ticket->CombatEntryInfoSet.front().EntryProperty, attackOfRow(8));
-    EXPECT_THAT(ticket->CombatEntryInfoSet.back().EntryProperty, attackOfRow(1));
+    EXPECT_THAT(ticket->CombatEntryInfoSet.front().EntryProperty, hasValuesOf(bought));
+    EXPECT_THAT(ticket->CombatEntryInfoSet.back().EntryProperty, hasValuesOf({}));
 }
 
 TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
@@ -67,6 +78,12 @@ TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
     EXPECT_GT(bonusesAndSkills(Emberkit).second, linkedBefore.second);
     EXPECT_GT(bonusesAndSkills(Ripple).first, 0u);
     EXPECT_EQ(bonusesAndSkills(Ripple).second, otherBefore.second);
+
+    const auto text = UiTokenTextSvr::ImpTryGetTokenText;
+    for (const EquipConfig* piece : all)
+        if (piece->LinkPetTag != 0)
+            EXPECT_THAT(text(piece->EquipDetails),
+                        testing::HasSubstr(text(CharacterData::GetTagStringKey(piece->LinkPetTag))));
 }
 
 TEST(Ticket, MissingRecordsLeaveGapsAndMissingRowsGiveNoTicket) {
