@@ -23,7 +23,14 @@ std::vector<EntryDockPosTag> DocksOf(const CombatTicketPtr& ticket) {
 }
 
 TEST(Ticket, TheTeamFightsWithTheHpThatItsTabShows) {
-    EnterHome([](auto& player) { player.BattleProperty.Value->HpLevel = 20; });
+    EnterHome([](auto& player) {
+        player.BattleProperty.Value->HpLevel = 20;
+        player.OwnPets.Value.front().Level = 9;
+        EquipmentData& cap = player.PlayerEquipmentSet.Value.emplace_back();
+        cap.TemplateId = player.PetTeamInfoSet.Value.front().EquipInstId_Red = 401000002;
+        cap.Level = 7;
+        cap.Rank = 1;
+    });
     PetTeamSchemeOpAssistant schemes;
     schemes.SnapShotFromArchive();
     StartBattle();
@@ -63,10 +70,9 @@ TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
     Player().PetTeamInfoSet.Value.front().EquipInstId_Blue = equipment.Key;
     const auto bonusesAndSkills = [](int pet) {
         const CombatEntryInfo entry = CombatTicketBuilder::GenCombatEntryInfo({pet, 1}, eSR_Blue);
-        size_t skills = entry.EntryAiSkill.front().SkillSet.size();
-        for (const auto& [level, ids] : entry.EntryProactiveSkill)
-            skills += ids.size();
-        return std::pair(entry.EquipProperty.size(), skills);
+        const auto& [link, skillsOfLink] = entry.EntryProactiveSkill.back();
+        EXPECT_EQ(link, ProactiveAtkCmdTag::CompositeBlockLv3);
+        return std::pair(entry.EquipProperty.size(), skillsOfLink.size());
     };
     const auto linkedBefore = bonusesAndSkills(Emberkit);
     const auto otherBefore = bonusesAndSkills(Ripple);
