@@ -3,6 +3,7 @@
 #include "battle/board/sand_table_actuator.h"
 #include "battle/board/view/sand_table_bridge.h"
 #include "battle/skills/skill_operation_context.h"
+#include "data/rows/skill_data.h"
 #include "engine/audio/audio.h"
 #include "engine/device/input.h"
 #include "game/screen_registry.h"
@@ -284,10 +285,19 @@ TEST(BoardInBattle, OpensWithFiveBlocksAndFillsAtTheHerosPace) {
 TEST(BoardInBattle, KeepsAnEvenPaceOfABlockInFiveTicks) {
     constexpr int Spells = 8;
     constexpr float SpellSeconds = 5;
+    constexpr int Frozen = 27; // the buff that a yeti gives
     StartQuietFight();
-    EntityAt(EntryDockPosTag::ePlayer).EntityDatum().SetValue(EntityPropertyIdx::BlockSpd, 10000); // ticks of 0.2 s
+    EntityDatumWidget& hero = EntityAt(EntryDockPosTag::ePlayer).EntityDatum();
     BattleTimeActuator::Resume();
     RunSeconds(1);
+    hero.ReqExportBuffToEntry(&hero, {Frozen});
+    Board::Clear();
+    Board::Init();
+    RunSeconds(BuffData::RequireData(Frozen).LifeInSecond() - 0.1f);
+    EXPECT_TRUE(Board::Blocks().empty());
+    RunSeconds(0.2f);
+
+    hero.SetValue(EntityPropertyIdx::BlockSpd, 10000); // ticks of 0.2 s
     size_t made = 0;
     for (int spell = 0; spell < Spells; ++spell) {
         Board::Clear();

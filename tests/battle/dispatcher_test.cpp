@@ -7,6 +7,7 @@
 #include "battle/flow/battle_conditions.h"
 #include "battle/flow/save_combat_reward.h"
 #include "battle/flow/stage_actuator.h"
+#include "battle/formulas/combat_export_calculator.h"
 #include "battle/hud/damage_text_ui_widget.h"
 #include "battle/hud/enemy_hp_component.h"
 #include "data/rows/character_data.h"
@@ -336,6 +337,10 @@ TEST(Battle, AKilledEnemyFallsEndsItsBuffsAndNeedsNoDeathEffectTime) {
     StartBattle();
     RunToStage(MonitorEndCombatCondition);
     const EntityActuatorPtr enemy = EntityDockRoute::TryObtainEntryInst(eEnemy);
+    // Its trick is not ready on its arrival.
+    const SkillRows& skills = enemy->EntityDatum().EquipSkillDatumComp.AllAiSkillSet;
+    ASSERT_GT(skills.back()->CoolDown, 0);
+    EXPECT_FALSE(enemy->EntityDatum().SkillImpConditionComp.ImpSkillCondition(*skills.back()));
     CharacterAvatarData timeless = *enemy->ObtainEntityAvatarConfig();
     timeless.EnableShowDeathEft = 1;
     timeless.DeathEft = EntityAvatarConstValue::EntryAtkSkillFireEftTag;
@@ -345,9 +350,12 @@ TEST(Battle, AKilledEnemyFallsEndsItsBuffsAndNeedsNoDeathEffectTime) {
     buff.BuffLifeTime = 90'000;
     enemy->EntityDatum().BuffComp.DepositBuffInst(BuffDatumCreator::CreateBuffDatum(buff, enemy->EntityDatum()));
 
-    enemy->EntityDatum().SetHP(0);
-    enemy->ReqRespondSelfReceiveExportSignal(1, 1, CombatExportType::Damage, CombatExportTag::Critical,
-                                             ProactiveAtkCmdTag::CompositeBlockLv3);
+    enemy->EntityDatum().SetHP(1);
+    const SkillDataG& strike = SkillDataG::RequireData(201000002);
+    EntityCombatExportCalculator::CalculateSkillExport(EntityAt(eSL_Red).ID(), enemy->ID(), &strike,
+                                                       std::array{&SkillEffectData::RequireData(strike.SkillEffect_1)},
+                                                       0, ProactiveAtkCmdTag::CompositeBlockLv3, 0);
+    EXPECT_EQ(DamageTextUiWidget::FloatingTextInst->TextCount(), 1);
     EXPECT_EQ(enemy->EntityAvatar().AvatarGoInstProxy->AvatarSkeletalSa()->CurrentAnimation(), "Dead");
     RunSeconds(1.2f);
     EXPECT_FALSE(enemy->AvatarIsEquip());
@@ -362,8 +370,11 @@ TEST(Battle, ARepeatedCommandIsServedToItsEndAndThePetAttacksAgain) {
     EntityActuatorWidgetBasal& pet = EntityAt(eSL_Red);
     pet.ReqFireAtkCmdSkills(ProactiveAtkCmdTag::CompositeBlockLv1, 0, 3);
     EXPECT_EQ(pet.StageToken(), EntityBehaviorStageToken::MonitorMonopolySkillImpEnd);
+    const auto pose = [&] { return pet.EntityAvatar().AvatarGoInstProxy->AvatarSkeletalSa()->CurrentAnimation(); };
+    EXPECT_EQ(pose(), "SkillSpec");
     EXPECT_TRUE(RunUntil([&] { return pet.StageToken() == EntityBehaviorStageToken::ImpAiCombatBehavior; }, 120));
     EXPECT_FALSE(pet.EntityDatum().AtkCmdQueueComp.HasAtkCmdInQueue());
+    EXPECT_TRUE(RunUntil([&] { return pose() == "SkillNormal"; }, 240));
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "battle/board/battle_time_actuator.h"
 #include "battle/board/view/board_parts.h"
 #include "battle/board/view/sand_table_bridge.h"
 #include "battle/dormant/kill_score.h"
@@ -84,12 +85,15 @@ TEST(HudInBattle, TheEnemyBarShowsOneBandAndBothThresholdsAreYellow) {
     const auto panel = engine::Scene::FindActive("OCX_BatleFieldTop")->GetComponent<UIBattleEnemyHpComponent>();
     GlobalInfo::HighHpThreshold = 6000;
     GlobalInfo::LowHpThreshold = 3000;
+    BattleTimeActuator::SetTime(BattleTimeActuator::Duration() / 4);
     for (const auto& [percent, band] :
          {std::pair{61, panel->GreenHp}, {60, panel->YellowHp}, {30, panel->YellowHp}, {29, panel->RedHp}}) {
         FactionHpAssistant::LocalEnemyHpPercent = percent;
         panel->OnFrame();
         for (const Ref<engine::Image>& bar : {panel->GreenHp, panel->YellowHp, panel->RedHp})
             EXPECT_EQ(bar->Owner().IsActive(), bar == band) << percent;
+        EXPECT_FLOAT_EQ(band->fillAmount, percent / 100.0f);
+        EXPECT_FLOAT_EQ(panel->TimerSlider->fillAmount, 0.25f);
     }
 }
 

@@ -4,6 +4,7 @@
 #include "data/rows/hero_data.h"
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "support/battle_test.h"
+#include "ui/text/text_service.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +23,14 @@ std::vector<EntryDockPosTag> DocksOf(const CombatTicketPtr& ticket) {
 }
 
 TEST(Ticket, TheTeamFightsWithTheHpThatItsTabShows) {
-    EnterHome([](auto& player) { player.BattleProperty.Value->HpLevel = 20; });
+    EnterHome([](auto& player) {
+        player.BattleProperty.Value->HpLevel = 20;
+        player.OwnPets.Value.front().Level = 9;
+        EquipmentData& cap = player.PlayerEquipmentSet.Value.emplace_back();
+        cap.TemplateId = player.PetTeamInfoSet.Value.front().EquipInstId_Red = 401000002;
+        cap.Level = 7;
+        cap.Rank = 1;
+    });
     PetTeamSchemeOpAssistant schemes;
     schemes.SnapShotFromArchive();
     StartBattle();
@@ -32,14 +40,24 @@ TEST(Ticket, TheTeamFightsWithTheHpThatItsTabShows) {
 }
 
 TEST(Ticket, UpgradesActOnThePetsAndNotOnTheHero) {
-    EnterHome([](auto& player) { player.BattleProperty.Value->AtkLevel = 7; });
+    PlayerBattlePropertyData bought;
+    bought.AtkLevel = 7;
+    bought.SpdLevel = 4;
+    bought.CritLevel = 5;
+    bought.DmgIncreaseLevel = 6;
+    EnterHome([&](auto& player) { *player.BattleProperty.Value = bought; });
     const CombatTicketPtr ticket = MainStageTicket();
     EXPECT_THAT(DocksOf(ticket), ElementsAre(eSL_Green, eSL_Red, eSR_Blue, eSR_Yellow, ePlayer));
-    const auto attackOfRow = [](int key) {
-        return testing::Contains(std::pair(EntityPropertyIdx::Atk, PlayerAtkPropertyData::RequireData(key).Value));
+    const auto hasValuesOf = [](const PlayerBattlePropertyData& levels) {
+        using enum EntityPropertyIdx;
+        return testing::IsSupersetOf(EntityPropertyValues{
+            {Atk, PlayerAtkPropertyData::RequireData(levels.AtkLevel + 1).Value},
+            {Spd, PlayerSpdPropertyData::RequireData(levels.SpdLevel + 1).Value},
+            {Crit, PlayerCritPropertyData::RequireData(levels.CritLevel + 1).Value},
+            {DmgIncrease, PlayerDmgIncreasePropertyData::RequireData(levels.DmgIncreaseLevel + 1).Value}});
     };
-    EXPECT_THAT(ticket->CombatEntryInfoSet.front().EntryProperty, attackOfRow(8));
-    EXPECT_THAT(ticket->CombatEntryInfoSet.back().EntryProperty, attackOfRow(1));
+    EXPECT_THAT(ticket->CombatEntryInfoSet.front().EntryProperty, hasValuesOf(bought));
+    EXPECT_THAT(ticket->CombatEntryInfoSet.back().EntryProperty, hasValuesOf({}));
 }
 
 TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
@@ -52,10 +70,9 @@ TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
     Player().PetTeamInfoSet.Value.front().EquipInstId_Blue = equipment.Key;
     const auto bonusesAndSkills = [](int pet) {
         const CombatEntryInfo entry = CombatTicketBuilder::GenCombatEntryInfo({pet, 1}, eSR_Blue);
-        size_t skills = entry.EntryAiSkill.front().SkillSet.size();
-        for (const auto& [level, ids] : entry.EntryProactiveSkill)
-            skills += ids.size();
-        return std::pair(entry.EquipProperty.size(), skills);
+        const auto& [link, skillsOfLink] = entry.EntryProactiveSkill.back();
+        EXPECT_EQ(link, ProactiveAtkCmdTag::CompositeBlockLv3);
+        return std::pair(entry.EquipProperty.size(), skillsOfLink.size());
     };
     const auto linkedBefore = bonusesAndSkills(Emberkit);
     const auto otherBefore = bonusesAndSkills(Ripple);
@@ -67,6 +84,12 @@ TEST(Ticket, EquipmentCountsOnceOwnedAndAddsSkillsOnlyForItsTag) {
     EXPECT_GT(bonusesAndSkills(Emberkit).second, linkedBefore.second);
     EXPECT_GT(bonusesAndSkills(Ripple).first, 0u);
     EXPECT_EQ(bonusesAndSkills(Ripple).second, otherBefore.second);
+
+    const auto text = UiTokenTextSvr::ImpTryGetTokenText;
+    for (const EquipConfig* piece : all)
+        if (piece->LinkPetTag != 0)
+            EXPECT_THAT(text(piece->EquipDetails),
+                        testing::HasSubstr(text(CharacterData::GetTagStringKey(piece->LinkPetTag))));
 }
 
 TEST(Ticket, MissingRecordsLeaveGapsAndMissingRowsGiveNoTicket) {

@@ -151,21 +151,23 @@ TEST(Quest, ADoubleTapPaysOneQuestAndTheChainEnds) {
 }
 
 TEST(Quest, EachKindHoldsOnceItsGoalIsReached) {
-    const std::pair<int, PlayerEdit> cases[] = {
-        {2, [](auto& player) { player.BattleProperty.Value->AtkLevel = 3; }},
-        {5, [](auto& player) { player.OwnPets.Value.back().Level = 5; }},
-        {8, [](auto& player) { player.BattleProperty.Value->HpLevel = 5; }},
-        {9, [](auto& player) { player.Quest.Value->Progress = 1; }},
-        {10, [](auto& player) { player.PetTeamInfoSet.Value.front().EquipInstId_Yellow = Sword; }},
-        {12, [](auto& player) { player.PlayerEquipmentSet.Value.front().Level = 5; }},
-        {13, [](auto& player) { player.NextPushStage.Value->GoldStageLevel = 1; }},
-        {16, [](auto& player) { player.ExpeditionCultivateModel.Value->GlodEntryLv = 1; }},
+    const std::tuple<int, const char*, PlayerEdit> cases[] = {
+        {2, "Hero", [](auto& player) { player.BattleProperty.Value->AtkLevel = 3; }},
+        {5, "Pet", [](auto& player) { player.OwnPets.Value.back().Level = 5; }},
+        {8, "Hero", [](auto& player) { player.BattleProperty.Value->HpLevel = 5; }},
+        {9, "Gacha", [](auto& player) { player.Quest.Value->Progress = 1; }},
+        {10, "Pet", [](auto& player) { player.PetTeamInfoSet.Value.front().EquipInstId_Yellow = Sword; }},
+        {12, "Pet", [](auto& player) { player.PlayerEquipmentSet.Value.front().Level = 5; }},
+        {13, "Dungeon", [](auto& player) { player.NextPushStage.Value->GoldStageLevel = 1; }},
+        {16, "Expedition", [](auto& player) { player.ExpeditionCultivateModel.Value->GlodEntryLv = 1; }},
     };
     Start();
     Grant(SwordShard, 1);
-    for (const auto& [questId, reachGoal] : cases) {
+    for (const auto& [questId, tab, reachGoal] : cases) {
         ChangePlayer([id = questId](auto& player) { player.Quest.Value->QuestId = id; });
-        EXPECT_FALSE(View<PlayerQuestDataViewService>()->CanSubmitQuestMission) << questId;
+        const auto quest = View<PlayerQuestDataViewService>();
+        EXPECT_FALSE(quest->CanSubmitQuestMission) << questId;
+        EXPECT_TRUE(quest->UiQuestSignalIsOpen(Format("OCX_MainHome_{0}_Arrow", tab))) << questId;
         ChangePlayer(reachGoal);
         EXPECT_TRUE(RunOperation<QuestMissionSubmitOpService>()->OpIsSuccess()) << questId;
     }
@@ -260,6 +262,7 @@ TEST(Pets, DetailsShowTheShareOfAHugeHeroValueWithoutOverflow) {
     PlayerHpPropertyData::Db().TryInjectDataToDB({row});
     ChangePlayer([](auto& player) { player.BattleProperty.Value->HpLevel = 8999; });
     EXPECT_EQ(View<PetDetailUiViewService>(Zapchick)->GetHpVal(), "95%(950000)");
+    EXPECT_EQ(View<PetDetailUiViewService>(Zapchick)->GetAtkVal(), "100%(100)");
 
     Grant(Treats, 100000);
     EXPECT_TRUE(View<PetDetailUiViewService>(Zapchick)->CanImpUpLvOperation());

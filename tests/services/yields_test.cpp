@@ -22,14 +22,18 @@ TEST(Gacha, EachDrawRollsByTheWeightsOfTheLevelThatItFallsIn) {
     level(1)->ExpRequire = 7;
     level(2)->WeightGroup = {0, 0, 1};
 
-    SetHeld(Diamonds, 1);
-    const auto draw =
-        RunOperation<GaChaOperationService>({GaChaPoolTag::Pet, GaChaOpReqTag::OpReq10Times, Diamonds, 1});
-    std::map<int, int> byRarity;
-    for (const RewardItemModel& prize : *draw->OpResult)
-        byRarity[prize.Rank] += std::stoi(prize.Amount);
+    const auto drawTen = [] {
+        SetHeld(Diamonds, 1);
+        const auto draw =
+            RunOperation<GaChaOperationService>({GaChaPoolTag::Pet, GaChaOpReqTag::OpReq10Times, Diamonds, 1});
+        std::map<int, int> byRarity;
+        for (const RewardItemModel& prize : *draw->OpResult)
+            byRarity[prize.Rank] += std::stoi(prize.Amount);
+        return byRarity;
+    };
     const int rarest = RarityOf(CharacterData::RequireData(Voltiger).LinkedCurrency);
-    EXPECT_THAT(byRarity, UnorderedElementsAre(Pair(RarityOf(ZapchickShard), 7), Pair(rarest, 3)));
+    EXPECT_THAT(drawTen(), UnorderedElementsAre(Pair(RarityOf(ZapchickShard), 7), Pair(rarest, 3)));
+    EXPECT_THAT(drawTen(), UnorderedElementsAre(Pair(rarest, 10)));
 }
 
 TEST(Dungeon, EverySweepPays) {

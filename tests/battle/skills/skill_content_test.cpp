@@ -9,6 +9,7 @@
 #include "data/rows/stage_data.h"
 #include "engine/audio/audio.h"
 #include "engine/core/text.h"
+#include "ui/text/text_service.h"
 
 #include <gmock/gmock.h>
 
@@ -53,6 +54,29 @@ protected:
         return SkillEffectData::RequireData(skill.SkillEffect_1);
     }
     static bool IsAttack(const SkillDataG* skill) { return EffectOf(*skill).EffectEnum == 1; }
+
+    // What the card of a gift's pet has to say in numbers: how many, or by how many per cent and for how many seconds.
+    static std::set<long> NumbersOf(const SkillEffectData& gift) {
+        if (gift.EffectEnum != 4)
+            return {gift.EffectEnum == 2 ? gift.Param_1 / 100 : gift.Param_1};
+        const BuffData& buff = BuffData::RequireData(gift.Param_1);
+        std::set numbers{std::lround(buff.LifeInSecond())};
+        for (const auto& [property, value] : buff.QueryPropertyEft()) {
+            const double ratio = value / 10000.0;
+            const bool isGuard = property == EntityPropertyIdx::DmgDecrease;
+            numbers.insert(std::lround(100 * std::abs(isGuard ? 1 / (1 + ratio) - 1 : ratio)));
+        }
+        return numbers;
+    }
+
+    // Two of the cards say a share in words.
+    static std::set<long> NumbersOn(const std::string& card) {
+        std::string gift = engine::ReplaceAll(card.substr(card.find(" also ")), "halves", "50");
+        gift = engine::ReplaceAll(gift, "a third", "33");
+        std::ranges::replace_if(gift, [](char letter) { return letter < '0' || letter > '9'; }, ' ');
+        std::istringstream numbers(gift);
+        return {std::istream_iterator<long>(numbers), {}};
+    }
 
     // Everything that a trick may change, by trading one blow each way.
     std::map<std::string, double> MeasureFight() const {
@@ -165,16 +189,22 @@ TEST_F(SkillContent, EveryEnemyChangesTheFightInItsOwnWay) {
         pet = Add(eSL_Red, 101101401);
         enemy = Add(eEnemy, row.Avatar);
         hero->EntityDatum().SetValue(EntityPropertyIdx::BlockSpd, 10000);
+        // Of its attacks only a boss's special, from which its tricks follow.
         SkillRows tricks = SkillsOf(row.SkillGroup.at(0));
         const int lastAttackEvery = tricks.at(std::ranges::count_if(tricks, IsAttack) - 1)->CoolDown;
-        std::erase_if(tricks, IsAttack);
+        std::erase_if(tricks, [](const SkillDataG* skill) { return skill->CoolDown == 0; });
         // What follows from a boss's special must be ready together with it.
         for (const SkillDataG* trick : tricks)
             EXPECT_TRUE(lastAttackEvery == 0 || trick->CoolDown == lastAttackEvery);
 
         const auto before = MeasureFight();
+        const int64_t health = hero->EntityDatum().HP();
+        const auto isOver = [&] { return enemy->SkillWidget.OnImpSkillInstDict.empty(); };
+        const auto hasBuff = [](const EntityActuatorPtr& entity) { return !entity->EntityDatum().AllBuff().empty(); };
         enemy->TryImpFireSkillSetRequest(tricks, 0, ProactiveAtkCmdTag::AiCmd);
-        EXPECT_TRUE(support::RunUntil([&] { return enemy->SkillWidget.OnImpSkillInstDict.empty(); }));
+        EXPECT_TRUE(support::RunUntil([&] { return isOver() || hasBuff(enemy) || hasBuff(hero); }));
+        EXPECT_EQ(hero->EntityDatum().HP() < health, lastAttackEvery > 0) << "the special lands first";
+        EXPECT_TRUE(support::RunUntil(isOver));
         std::vector<std::string> changes;
         for (const auto& [what, now] : MeasureFight())
             if (std::abs(now - before.at(what)) > 0.12 * before.at(what))
@@ -203,12 +233,15 @@ TEST_F(SkillContent, EveryBossComesWithItsMusicAndWarnsOfItsSpecial) {
 }
 
 TEST_F(SkillContent, EveryPetsGiftDoesWhatItsRowSays) {
+    UiTokenTextSvr::ReqBootUpUiKeySvr();
     std::set<int> kinds;
     for (const CharacterData* row : CharacterData::GetAllData()) {
         SCOPED_TRACE(row->Key);
         const SkillDataG& gift = *SkillsOf(row->Key + LinkOfNone + 3).at(1);
         const SkillEffectData& effect = EffectOf(gift);
         kinds.insert(effect.EffectEnum);
+        const int card = SkillGroupData::RequireData(row->Key + LinkOfNone + 1).SkillEffect;
+        EXPECT_EQ(NumbersOn(UiTokenTextSvr::ImpTryGetTokenText(card)), NumbersOf(effect));
         hero = Add(ePlayer, 10700001);
         enemy = Add(eEnemy, 601000001);
         pet = Add(eSL_Red, row->AvatarID);
