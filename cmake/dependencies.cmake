@@ -15,6 +15,14 @@ find_package(yaml-cpp REQUIRED)
 pkg_check_modules(Zip REQUIRED IMPORTED_TARGET libzip)
 pkg_check_modules(Sdl REQUIRED sdl2 SDL2_image SDL2_ttf SDL2_mixer)
 
+# Older versions do not have the names that newer ones ask for.
+if(NOT TARGET SQLite3::SQLite3)
+    add_library(SQLite3::SQLite3 ALIAS SQLite::SQLite3)
+endif()
+if(NOT TARGET yaml-cpp::yaml-cpp)
+    add_library(yaml-cpp::yaml-cpp ALIAS yaml-cpp)
+endif()
+
 # Without SDL's own compiler flags, which would set its users apart from the shared precompiled header.
 add_library(nivo_sdl INTERFACE)
 target_include_directories(nivo_sdl SYSTEM INTERFACE ${Sdl_INCLUDE_DIRS})

@@ -185,7 +185,7 @@ TEST_F(Arena, HitsAndCuresAimedAtAPetLandOnTheHeroAndLaterRowsFollow) {
     EXPECT_EQ(FactionHpAssistant::LocalAllyMaxHp, 2250);
 
     Export(enemy, pet,
-           {Row(Buff, BuffId), Row(SkillEffectAlgorithm{6}, 0), Row(Damage, 150000), Row(Buff, BuffId, BuffId)});
+           {Row(Buff, BuffId), Row(SkillEffectAlgorithm{-1}, 0), Row(Damage, 150000), Row(Buff, BuffId, BuffId)});
     EXPECT_EQ(TookFailure("[SkillEft Algorithm Tag Is Illegal]"), 1);
     EXPECT_EQ(hero.HP(), -500);
     EXPECT_FALSE(hero.EntityIsDeadSignal());

@@ -261,7 +261,7 @@ TEST(DataSets, ParseLenientlyAndFetchOnlyExactValues) {
                                                  {"4.2", 0},   {"0x10", 0}, {"", 0},      {"2147483648", 0}};
     for (const auto& [text, value] : cases)
         EXPECT_EQ(Sets::TryParseToInt32(text), value) << text;
-    const std::vector<Arg> args{5};
+    const Arg args[]{5};
     EXPECT_EQ(Sets::FetchArg<int>(0, args).value, 5);
     EXPECT_TRUE(Sets::FetchArg<std::int64_t>(0, args).missing);
     EXPECT_TRUE(Sets::FetchArg<int>(1, args).missing);

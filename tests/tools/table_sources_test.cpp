@@ -136,11 +136,14 @@ TEST(TableChecks, RefuseBrokenRules) {
         {" Hp: =", " Hp: =-1 * "},
         {" Atk: =", " Atk: =-1 * "},
         {"discount: 20", "discount: 120"},
+        {"cure: 2,", "cure: 6,"},
     };
     const auto refusals = RefusalsAfter(edits, CheckTableRules);
     for (const char* field : {"CritDmg", "Star", "NextLevel", "DropRate", "MonsterGroup", "Pool", "Limit", "Next",
                               "UpgradeItem", "UpgradeRequirement", "Hp", "Atk", "Margin"})
         EXPECT_THAT(refusals, Contains(HasSubstr(std::string(": ") + field + " of row")));
+    EXPECT_THAT(refusals, Contains(testing::ContainsRegex(
+                              "EffectEnum of row [0-9]+ must be a SkillEffectAlgorithm: 1 Damage, 2 Cure, ")));
 }
 
 } // namespace

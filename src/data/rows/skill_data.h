@@ -69,7 +69,7 @@ struct SkillDataG : TableRow<SkillDataG, ContextDataBasal> {
 };
 
 struct SkillEffectData : TableRow<SkillEffectData> {
-    int EffectEnum = 0; // 1 damage, 2 cure, 3 new blocks, 4 buffs, 5 attack command
+    int EffectEnum = 0; // a SkillEffectAlgorithm
     int Param_1 = 0;
     int Param_2 = 0;
     int Param_3 = 0;

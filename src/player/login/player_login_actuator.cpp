@@ -61,6 +61,10 @@ void CreateWhenOnline() {
                                           : NotifyNetworkOfflineMsgBeforeCreateAccountArchive);
 }
 
+void StorePacked() {
+    Router::ReqCreateAccountArchiveToBackend(Router::AcquirePlayerArchiveFormPacker());
+}
+
 void PollCreator() {
     const bool created = Router::CreateAccountTaskStage() == CreateAccountArchiveStageTag::CreateSuccess;
     Go(created ? CreateAccountArchiveSuccess : CreateAccountArchiveFailWithError);
@@ -69,6 +73,10 @@ void PollCreator() {
 void PollLoader() {
     const bool loaded = Router::LoadTaskStage() == LoadArchiveStageTag::LoadSuccess;
     Go(loaded ? LoadPlayerArchiveSuccess : LoadPlayerArchiveFailWithError);
+}
+
+void UnPackLoaded() {
+    Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(Router::AcquirePlayerArchiveFormLoader());
 }
 
 void PollUnPacker() {
@@ -141,21 +149,14 @@ Login::StageTable Login::Stages() {
         {.Stage = PackPlayerArchiveFail, .Enter = Report(ArchiveTroubleTag::CannotCreate)},
         {.Stage = CheckNetworkStatusBeforeCreateAccountArchive, .Enter = CreateWhenOnline},
         {.Stage = NotifyNetworkOfflineMsgBeforeCreateAccountArchive, .Tick = CreateWhenOnline},
-        {.Stage = TryCreateAccountArchiveInBackend,
-         .Enter = [] { Router::ReqCreateAccountArchiveToBackend(Router::AcquirePlayerArchiveFormPacker()); },
-         .Tick = PollCreator},
+        {.Stage = TryCreateAccountArchiveInBackend, .Enter = StorePacked, .Tick = PollCreator},
         {.Stage = CreateAccountArchiveSuccess, .Enter = GoTo(TransferLocalPlayerPropertyToAdmin)},
         {.Stage = CreateAccountArchiveFailWithError, .Enter = Report(ArchiveTroubleTag::CannotCreate)},
 
         {.Stage = StartLoadPlayerArchive, .Enter = Router::ReqLoadPlayerArchiveFromBackend, .Tick = PollLoader},
         {.Stage = LoadPlayerArchiveSuccess, .Enter = GoTo(StartUnPackPlayerArchive)},
         {.Stage = LoadPlayerArchiveFailWithError, .Enter = Report(ArchiveTroubleTag::CannotLoad)},
-        {.Stage = StartUnPackPlayerArchive,
-         .Enter =
-             [] {
-                 Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(Router::AcquirePlayerArchiveFormLoader());
-             },
-         .Tick = PollUnPacker},
+        {.Stage = StartUnPackPlayerArchive, .Enter = UnPackLoaded, .Tick = PollUnPacker},
         {.Stage = UnPackPlayerArchiveSuccess, .Enter = TakeUnPackedData},
         {.Stage = UnPackPlayerArchiveFail, .Enter = Report(ArchiveTroubleTag::CannotLoad)},
         {.Stage = CheckNeedUpdatePlayerArchiveVersion, .Enter = CheckVersion},

@@ -64,6 +64,10 @@ void PollLoad() {
     Go(loaded ? LoadLocalPlayerPropertyArchiveSuccess : LoadLocalPlayerPropertyArchiveFailWithError);
 }
 
+void UnPackLoaded() {
+    Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(Router::AcquirePlayerArchiveFormLoader());
+}
+
 void PollUnPack() {
     if (const UnPackArchiveStageTag stage = Router::UnPackTaskStage(); stage != UnPackArchiveStageTag::UnPacking) {
         Go(stage == UnPackArchiveStageTag::UnPackSuccess ? UnPackLocalPlayerPropertyArchiveSuccess
@@ -82,6 +86,10 @@ void PollPack() {
         Go(stage == PackArchiveStageTag::PackSuccess ? PackLocalPlayerPropertyArchiveSuccess
                                                      : PackLocalPlayerPropertyArchiveFail);
     }
+}
+
+void SavePacked() {
+    Router::ReqSavePlayArchiveToBackend(Router::AcquirePlayerArchiveFormPacker());
 }
 
 void PollSave() {
@@ -145,12 +153,7 @@ Queue::StageTable Queue::Stages() {
         {.Stage = LoadLocalPlayerPropertyArchiveFailWithError,
          .Enter = KeepLiveData,
          .Tick = GoTo(DispatchPropertyOperationRequest)},
-        {.Stage = StartUnPackLocalPlayerPropertyArchive,
-         .Enter =
-             [] {
-                 Router::ReqUnPackLocalPlayerPropertyDataFromPlayerArchive(Router::AcquirePlayerArchiveFormLoader());
-             },
-         .Tick = PollUnPack},
+        {.Stage = StartUnPackLocalPlayerPropertyArchive, .Enter = UnPackLoaded, .Tick = PollUnPack},
         {.Stage = UnPackLocalPlayerPropertyArchiveSuccess,
          .Enter = InstallUnPackedData,
          .Tick = GoTo(DispatchPropertyOperationRequest)},
@@ -173,9 +176,7 @@ Queue::StageTable Queue::Stages() {
          .Tick = WhenOnline(StartSaveLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeSaveArchive)},
         {.Stage = NotifyNetworkOfflineMsgBeforeSaveArchive,
          .Tick = WhenOnline(StartSaveLocalPlayerPropertyArchive, NotifyNetworkOfflineMsgBeforeSaveArchive)},
-        {.Stage = StartSaveLocalPlayerPropertyArchive,
-         .Enter = [] { Router::ReqSavePlayArchiveToBackend(Router::AcquirePlayerArchiveFormPacker()); },
-         .Tick = PollSave},
+        {.Stage = StartSaveLocalPlayerPropertyArchive, .Enter = SavePacked, .Tick = PollSave},
         {.Stage = SaveLocalPlayerPropertyArchiveSuccess, .Enter = EndSave},
         {.Stage = SaveLocalPlayerPropertyArchiveFailWithError,
          .Enter = BeginRetryWait,

@@ -1,5 +1,5 @@
-// Which class drives which template, so that the content build can refuse a template that lacks a node or a control
-// that its class declares.
+// Which class drives which template, so that the content build can refuse a screen without a template, and a template
+// that lacks a node or a control that its class declares.
 #pragma once
 
 #include "ui/nodes/tagged_node.h"
@@ -16,6 +16,9 @@ public:
 
     // One text for each screen, tab or widget in the tree that lacks something.
     static std::vector<std::string> Breaches(const SceneObject& root);
+    // One text for each screen and tab that is in none of the trees, and so would fail when the game opens it. A widget
+    // may be one that no screen uses.
+    static std::vector<std::string> MissingTemplates(const std::vector<const SceneObject*>& roots);
 
 private:
     static void Add(std::string token, std::shared_ptr<UiNodeHost> (*make)());

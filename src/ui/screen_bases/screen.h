@@ -3,7 +3,9 @@
 //
 //     class UIViewContext_HelpUi : public UiScreen<UIViewContext_HelpUi> {
 //         UI_NODE(OCX_CloseBtn, Button);
-//         void AddUiCtlEventListenerOnOpen() override { OCX_CloseBtn.OnClick([this] { CloseSelf(); }); }
+//         void AddUiCtlEventListenerOnOpen() override {
+//             OCX_CloseBtn.OnClick([this] { RespondBtnOnClickEvent_CloseSelf(); });
+//         }
 //     };
 //
 // The class's name gives its token, and the template is "UIView_" and that token.

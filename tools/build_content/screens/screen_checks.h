@@ -5,7 +5,8 @@
 
 namespace content {
 
-// Refuses a screen, tab or widget that lacks a node or control that its class declares, and a text key without a text.
+// Refuses a screen or tab that is missing, a screen, tab or widget that lacks a node or control that its class
+// declares, and a text key without a text.
 void CheckScreens(Build& build);
 
 } // namespace content

@@ -1,5 +1,6 @@
 #include "build_content/tables/table_checks.h"
 
+#include "battle/formulas/combat_export_calculator.h"
 #include "data/rows/character_data.h"
 #include "data/rows/economy/drop_group_data.h"
 #include "data/rows/economy/quest_data.h"
@@ -26,8 +27,6 @@ constexpr int64_t PetRanks = 3;
 constexpr int64_t EquipmentRanks = 5;
 constexpr int LongestLink = ToUnderlying(ProactiveAtkCmdTag::CompositeBlockLv3);
 
-enum EffectKind { NewBlocks = 3, Buffs, Command };
-
 // Field names are separated by blanks. In a list every item must lie in the range.
 struct Range {
     const char* table;
@@ -45,9 +44,7 @@ constexpr Range Ranges[] = {
     {"CharacterNumericTemplateData", "CostNum", 0},
     {"CharacterNumericTemplateData", "Hp Atk", 1},
     {"CurrencyData", "Rarity", 1, 7},
-    {"DropGroupData", "DropGroupType", 1, 3},
     {"DropGroupData", "DropRate MinItemDropAmount", 0},
-    {"EnemyData", "MonsterType", 1, 3},
     {"EnemyData", "MaxHP", 1},
     {"EnemyData", "Atk", 0},
     // A critical hit is multiplied by the value of whoever takes it.
@@ -68,20 +65,15 @@ constexpr Range Ranges[] = {
     // The other pages cannot be opened.
     {"ShopData", "ShopCategory_1", 1, 1},
     {"ShopData", "ShopCategory_2", 1, 2},
-    {"ShopData", "CostCategory", 1, 4},
-    {"ShopData", "RefreshRule", 1, 5},
     {"ShopData", "Price", 0},
     {"ShopData", "Margin", 0, 100},
     // The table of conditions is never loaded.
     {"SkillDataG", "CastCondition_1 CastCondition_2 CastCondition_3", 0, 0},
     {"SkillDataG", "SkillTime TargetFilter", 1},
-    {"SkillEffectData", "EffectEnum", 1, 5},
     // Beyond these, stage tags and enemy keys collide.
     {"StageData", "StageMainFlag", 1, 9},
     {"StageData", "StageSubFlag", 1, 99},
-    {"StageData", "StageType MonsterGroupRule", 1, 2},
     {"StageData", "BattleTime StageRank", 1},
-    {"TempQuest", "Type", 1, 11},
     {"UIAvatarData", "RankUpScale PetDetailsScale TeamBuildScale", 1},
 };
 
@@ -97,6 +89,35 @@ void DemandRange(const Value& row, std::string_view field, int64_t least, int64_
                         most == Unbounded ? Format("must be {0} or more", least)
                                           : Format("must be from {0} to {1}", least, most));
 }
+
+template <class E>
+void DemandMember(const Value& row, std::string_view field) {
+    const EnumTable& members = EnumTableOf<E>();
+    if (members.Find(Number(row, field)))
+        return;
+    std::vector<std::string> choices;
+    for (const EnumTable::Member& member : members.Members())
+        choices.push_back(Format("{0} {1}", member.value, member.name));
+    RefuseField(row, field, Format("must be a {0}: {1}", TypeName<E>(), Join(choices, ", ")));
+}
+
+// A field that holds a member of an enumeration.
+struct Choice {
+    const char* table;
+    const char* field;
+    void (*check)(const Value& row, std::string_view field);
+};
+
+constexpr Choice Choices[] = {
+    {"DropGroupData", "DropGroupType", DemandMember<EDropGroupType>},
+    {"EnemyData", "MonsterType", DemandMember<MonsterType>},
+    {"ShopData", "CostCategory", DemandMember<ShopCostType>},
+    {"ShopData", "RefreshRule", DemandMember<ShopRefreshRule>},
+    {"SkillEffectData", "EffectEnum", DemandMember<SkillEffectAlgorithm>},
+    {"StageData", "StageType", DemandMember<StageType>},
+    {"StageData", "MonsterGroupRule", DemandMember<MonsterGroupRuleType>},
+    {"TempQuest", "Type", DemandMember<QuestType>},
+};
 
 void DemandSameLength(const Value& row, std::string_view field, std::string_view other) {
     Demand(ValuesOf(row, field).size() == ValuesOf(row, other).size(), row, field,
@@ -219,7 +240,7 @@ void Rules::CheckLinks(const Value& row, std::string_view groupField) {
 void Rules::CheckCasts(const Value& skill, int link) {
     for (const char* slot : {"SkillEffect_1", "SkillEffect_2", "SkillEffect_3", "SkillEffect_4", "SkillEffect_5"}) {
         const Value* effect = tables_.RowsOf("SkillEffectData").Find(Number(skill, slot));
-        if (effect && Number(*effect, "EffectEnum") == Command)
+        if (effect && Is(*effect, "EffectEnum", SkillEffectAlgorithm::CastCmd))
             Demand(Number(*effect, "Param_1") < link, *effect, "Param_1",
                    Format("must cast a shorter link than the link of {0} that it is part of", link));
     }
@@ -351,14 +372,15 @@ void Rules::CheckQuest(const Value& row) {
 }
 
 void Rules::CheckSkillEffect(const Value& row) {
-    const int64_t kind = Number(row, "EffectEnum");
-    if (kind == NewBlocks)
+    if (Is(row, "EffectEnum", SkillEffectAlgorithm::GenBlock))
         DemandRange(row, "Param_2", 0, ToUnderlying(EntryDockPosTag::eSR_Yellow));
-    if (kind == Command)
+    if (Is(row, "EffectEnum", SkillEffectAlgorithm::CastCmd))
         DemandRange(row, "Param_1", 1, LongestLink);
+    if (!Is(row, "EffectEnum", SkillEffectAlgorithm::Buff))
+        return;
     for (const char* field : {"Param_1", "Param_2", "Param_3", "Param_4", "Param_5"})
-        Demand(kind != Buffs || Number(row, field) == 0 || tables_.RowsOf("BuffData").contains(Number(row, field)), row,
-               field, "is not in BuffData");
+        Demand(Number(row, field) == 0 || tables_.RowsOf("BuffData").contains(Number(row, field)), row, field,
+               "is not in BuffData");
 }
 
 void Rules::CheckBuff(const Value& row) {
@@ -378,6 +400,8 @@ void Rules::CheckAll() {
         for (const std::string& field : Split(range.fields, ' '))
             CheckRows(build_, tables_, range.table,
                       [&](const Value& row) { DemandRange(row, field, range.least, range.most); });
+    for (const Choice& choice : Choices)
+        CheckRows(build_, tables_, choice.table, [&](const Value& row) { choice.check(row, choice.field); });
     for (const std::string& table : tables_.PieceNames())
         if (table.starts_with("Player") && table.ends_with("PropertyData"))
             build_.Attempt([&] { CheckHeroTable(table); });
