@@ -57,6 +57,8 @@ protected:
 
     // What the card of a gift's pet has to say in numbers: how many, or by how many per cent and for how many seconds.
     static std::set<long> NumbersOf(const SkillEffectData& gift) {
+        if (gift.Param_1 == 0)
+            return {};
         if (gift.EffectEnum != 4)
             return {gift.EffectEnum == 2 ? gift.Param_1 / 100 : gift.Param_1};
         const BuffData& buff = BuffData::RequireData(gift.Param_1);
