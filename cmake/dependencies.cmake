@@ -15,7 +15,7 @@ find_package(yaml-cpp REQUIRED)
 pkg_check_modules(Zip REQUIRED IMPORTED_TARGET libzip)
 pkg_check_modules(Sdl REQUIRED sdl2 SDL2_image SDL2_ttf SDL2_mixer)
 
-# Older versions do not have the names that newer ones ask for.
+# Older versions of CMake and yaml-cpp lack the names that newer ones ask for.
 if(NOT TARGET SQLite3::SQLite3)
     add_library(SQLite3::SQLite3 ALIAS SQLite::SQLite3)
 endif()

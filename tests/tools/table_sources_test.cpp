@@ -136,7 +136,7 @@ TEST(TableChecks, RefuseBrokenRules) {
         {" Hp: =", " Hp: =-1 * "},
         {" Atk: =", " Atk: =-1 * "},
         {"discount: 20", "discount: 120"},
-        {"cure: 2,", "cure: 6,"},
+        {"cure: 2,", "cure: -1,"},
     };
     const auto refusals = RefusalsAfter(edits, CheckTableRules);
     for (const char* field : {"CritDmg", "Star", "NextLevel", "DropRate", "MonsterGroup", "Pool", "Limit", "Next",

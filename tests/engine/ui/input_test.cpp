@@ -113,6 +113,7 @@ TEST_F(UiInput, AListenerMayDestroyItsScreenOrThrow) {
     Watch({"Row1"});
     const Vec2 point = Bounds("Row1").Center();
     Tap(point);
+    support::RunSeconds(0.5f);
     Tap(point);
     EXPECT_THAT(clicks, ElementsAre("Row1"));
     EXPECT_FALSE(screen);

@@ -24,7 +24,10 @@ Vec2 ReadPoint(Arguments& arguments) {
     return FlipVertically(Vec2(x, arguments.Number()));
 }
 
-SceneObject& RequireTappable(const std::string& path) {
+// Waits while a tap there would count as half a double click.
+SceneObject& AwaitTappable(Driver& driver, const std::string& path) {
+    while (EventSystem::EndsDoubleClick(CenterOf(RequireNode(path))))
+        driver.RunFrames();
     SceneObject& node = RequireNode(path);
     if (const std::string obstacle = TapObstacle(node); !obstacle.empty())
         throw Failure(obstacle);
@@ -32,27 +35,25 @@ SceneObject& RequireTappable(const std::string& path) {
 }
 
 void TapNode(Driver& driver, Arguments& arguments) {
-    const std::string path = arguments.Word();
-    while (EventSystem::EndsDoubleClick(CenterOf(RequireNode(path))))
-        driver.RunFrames();
-    const Vec2 center = CenterOf(RequireTappable(path));
+    const Vec2 center = CenterOf(AwaitTappable(driver, arguments.Word()));
     const int taps = arguments.Count(1);
     if (taps > 1 && !EventSystem::TakesQuickTaps(center))
-        throw Failure("a double click there counts once; click it to ask twice");
+        throw Failure("a double click there counts once; use the command click");
     for (int tap = 0; tap < taps; ++tap)
         driver.Tap(center);
     driver.RunFrames();
 }
 
 void ClickNode(Driver& driver, Arguments& arguments) {
-    const Ref<SceneObject> control = EventSystem::FindHandler(RequireTappable(arguments.Word()), UiEvent::PointerClick);
+    const Ref<SceneObject> control =
+        EventSystem::FindHandler(AwaitTappable(driver, arguments.Word()), UiEvent::PointerClick);
     for (int clicks = arguments.Count(); clicks > 0; --clicks)
         EventSystem::Send(control, UiEvent::PointerClick);
     driver.RunFrames();
 }
 
 void DoubleTap(Driver& driver, Arguments& arguments) {
-    const Vec2 center = CenterOf(RequireNode(arguments.Word()));
+    const Vec2 center = CenterOf(AwaitTappable(driver, arguments.Word()));
     driver.Tap(center);
     driver.RunFrames(arguments.Count(FramesInDoubleClick));
     driver.Tap(center);
