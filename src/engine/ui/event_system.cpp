@@ -42,8 +42,11 @@ public:
         Release(false);
         data_.pressPosition = data_.position;
         data_.dragged = HandlerUnder(UiEvent::Drag);
-        if (!EventSystem::EndsDoubleClick(data_.position))
+        const bool isQuick = EventSystem::TakesQuickTaps(data_.position);
+        if (!EndsDoubleClick(data_.position, isQuick))
             BeginTap();
+        else if (!isQuick)
+            sinceLastTap_ = 0; // or the third click of an impatient player would count again
         Send(data_.dragged, UiEvent::InitializePotentialDrag);
     }
 

@@ -59,7 +59,8 @@ public:
     // A press that moves further than this becomes a drag, if anything above its node handles drags.
     static constexpr float DragThreshold = 12;
     // A tap this soon after the last one that did something, and this near it, is the second half of a double click and
-    // does nothing, unless both are on controls with `quickTaps`. A drag from there works.
+    // does nothing, unless both are on controls with `quickTaps`. Nor do more clicks that follow as soon. A drag from
+    // there works.
     static constexpr Seconds DoubleClickTime{0.4f};
     static constexpr float DoubleClickDistance = 40;
 

@@ -172,6 +172,22 @@ TEST_F(UiInput, ADoubleClickIsOneClickButOnControlsForQuickTaps) {
         EXPECT_EQ(clicks, expected) << testing::PrintToString(first) << " after " << pause;
     }
 
+    const auto tapFiveTimes = [](Vec2 point) {
+        for (int tap = 0; tap < 5; ++tap) {
+            support::RunSeconds(0.25f);
+            Tap(point);
+        }
+    };
+    support::RunSeconds(1);
+    clicks.clear();
+    tapFiveTimes(ordinary);
+    EXPECT_THAT(clicks, ElementsAre("Row1"));
+    support::RunSeconds(1);
+    clicks.clear();
+    Tap(border + up);
+    tapFiveTimes(border - up); // the first comes too soon, but must not hold up the others
+    EXPECT_THAT(clicks, ElementsAre("Row1", "Row2", "Row2", "Row2", "Row2"));
+
     // A window that takes long to open hides what the second click would hit.
     support::RunSeconds(1);
     Tap(ordinary);
