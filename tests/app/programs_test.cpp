@@ -143,6 +143,17 @@ TEST_F(Programs, TheGameRecordsEveryErrorOfItsStartUpInTheExceptionLog) {
         EXPECT_THAT(ReadFile(logs.front()), HasSubstr(error));
 }
 
+TEST_F(Programs, TheGameFailsWhenItsSaveIsGoneAtTheEndAndCannotBeWrittenAnew) {
+    WriteFile(folder_ / "save/store.db.new/in the way", "");
+    const std::string line =
+        Format("cd '{0}'; SDL_VIDEODRIVER=dummy SDL_AUDIODRIVER=dummy '{1}'/bin/nivo --data save >output 2>&1 & "
+               "while kill -0 $! && ! [ -e save/ExceptionLog ]; do sleep 0.1; done; rm save/store.db; kill $!; wait $!",
+               folder_.Path().string(), support::BuildFolder().string());
+    const int status = std::system(line.c_str());
+    EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1) << status;
+    EXPECT_THAT(ReadFile(folder_ / "output"), testing::ContainsRegex("^nivo: The saved game .*save/store.db "));
+}
+
 TEST_F(Programs, PlaytestDrivesTheScreensAndGoesOnInASecondProcess) {
     WriteFile(folder_ / "parts/write.play", "tap Demo/Field # focuses it\ninclude type.play\n");
     WriteFile(folder_ / "parts/type.play", "type hello\nframes 1\n");

@@ -107,6 +107,12 @@ void RequestFatalExit(std::string message) {
         TheState().fatalMessage = std::move(message);
 }
 
+void AddToFatalExit(const std::string& message) {
+    const std::lock_guard lock(TheState().fatalMutex);
+    std::optional<std::string>& first = TheState().fatalMessage;
+    first = first ? *first + '\n' + message : message;
+}
+
 std::optional<std::string> FatalMessage() {
     const std::lock_guard lock(TheState().fatalMutex);
     return TheState().fatalMessage;

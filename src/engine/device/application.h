@@ -39,6 +39,8 @@ bool IsQuitRequested();
 // A request to quit with the message shown to the user and a failure status. The first message counts. Any thread
 // may ask.
 void RequestFatalExit(std::string message);
+// The same for what the user must learn whatever else has ended the game: it is put below the first message.
+void AddToFatalExit(const std::string& message);
 std::optional<std::string> FatalMessage();
 
 // Whether a quit was requested and waits for nothing. A wait that has run out ends as a fatal exit.

@@ -1,6 +1,7 @@
 #include "engine/device/store/key_value_store.h"
 
 #include "engine/core/files.h"
+#include "engine/device/application.h"
 #include "engine/device/device.h"
 #include "engine/device/store/store_file.h"
 
@@ -27,9 +28,25 @@ int Sync(long call, int descriptor) {
     return static_cast<int>(syscall(call, descriptor));
 }
 
+// Gives the error with which a change of names fails, or 0.
+std::function<int(bool isExchange)> renameError;
 // A kill can come right after any of them.
 std::function<void()> onRename;
-bool linksAreRefused = false;
+
+int Rename(const char* from, const char* to, unsigned flags) {
+    if (const int error = renameError ? renameError(flags == RENAME_EXCHANGE) : 0) {
+        errno = error;
+        return -1;
+    }
+    const long result = syscall(SYS_renameat2, AT_FDCWD, from, AT_FDCWD, to, flags);
+    if (onRename)
+        onRename();
+    return static_cast<int>(result);
+}
+
+int NoExchange(bool isExchange) {
+    return isExchange ? EINVAL : 0;
+}
 
 } // namespace
 
@@ -43,17 +60,11 @@ extern "C" int fdatasync(int descriptor) {
 }
 
 extern "C" int rename(const char* from, const char* to) noexcept {
-    const int result = renameat(AT_FDCWD, from, AT_FDCWD, to);
-    if (onRename)
-        onRename();
-    return result;
+    return Rename(from, to, 0);
 }
 
-extern "C" int link(const char* from, const char* to) noexcept {
-    if (!linksAreRefused)
-        return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
-    errno = EPERM;
-    return -1;
+extern "C" int renameat2(int, const char* from, int, const char* to, unsigned flags) noexcept {
+    return Rename(from, to, flags);
 }
 
 namespace engine {
@@ -181,10 +192,11 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
     const auto file = Folder() / "store.db";
     const std::function<void()> mishaps[] = {[&] { remove_all(Folder()); }, [&] { remove(file); },
                                              [&] { WriteFile(file, "junk"); }, [&] { WriteFile(file, ""); }};
-    onRename = [&] { EXPECT_TRUE(exists(file)); };
+    // Without exchanges the new save must have left the name at which the next write would delete it.
+    onRename = [&] { EXPECT_TRUE(exists(file) || (renameError && !exists(Folder() / "store.db.new"))); };
     int round = 0;
     for (const bool writesAgain : {true, false}) {
-        linksAreRefused = writesAgain;
+        renameError = writesAgain ? NoExchange : nullptr;
         for (const auto& mishap : mishaps) {
             Store::Open(Folder());
             ASSERT_TRUE(Store::SetInt("round", ++round));
@@ -206,13 +218,12 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
     onRename = nullptr;
 }
 
-// As where another user's file has come between: links are refused, and a copy would not fit.
+// Even on a disk without room for a copy of it.
 TEST(KeyValueStore, WhateverTookTheFilesPlaceGetsOutOfTheWay) {
     const auto file = Folder() / "store.db";
     const std::function<void()> mishaps[] = {[&] { WriteFile(file, std::string(300'000, 'x')); },
                                              [&] { WriteFile(file / "inside", "y"); },
                                              [&] { create_symlink("nowhere", file); }};
-    linksAreRefused = true;
     Store::Open(Folder());
     int round = 0;
     for (const auto& mishap : mishaps) {
@@ -225,6 +236,37 @@ TEST(KeyValueStore, WhateverTookTheFilesPlaceGetsOutOfTheWay) {
     EXPECT_EQ(file_size(Folder() / "store.db.damaged-1"), 300'000);
     EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-2/inside"), "y");
     EXPECT_EQ(read_symlink(Folder() / "store.db.damaged-3"), "nowhere");
+}
+
+TEST(KeyValueStore, AFailureInReplacingAFoundFileLeavesItThereAndNothingMore) {
+    const auto file = Folder() / "store.db";
+    Store::Open(Folder());
+    constexpr int Steps = 3;
+    for (int step = 1; step <= Steps; ++step) {
+        const std::string found = "found " + std::to_string(step);
+        WriteFile(file, found);
+        int renames = 0;
+        renameError = [&](bool isExchange) { return isExchange ? EINVAL : ++renames == step ? EIO : 0; };
+        EXPECT_FALSE(Store::SetInt("step", step));
+        EXPECT_TRUE(ReadFile(file) == found);
+
+        renameError = nullptr;
+        EXPECT_TRUE(Store::SetInt("step", step));
+        EXPECT_EQ(ReadFile(Folder() / ("store.db.damaged-" + std::to_string(step))), found);
+        EXPECT_EQ(ListFiles(Folder()).size(), 1 + step);
+    }
+}
+
+TEST(KeyValueStore, ALostSaveIsToldWhateverElseEndedTheGame) {
+    const auto file = Folder() / "store.db";
+    Store::Open(Folder());
+    ASSERT_TRUE(Store::SetString("save", Version(1)));
+    remove(file);
+    Application::RequestFatalExit("something else");
+    const FullDisk full(20'000);
+    Store::Close();
+    EXPECT_THAT(Application::FatalMessage(),
+                testing::Optional(testing::AllOf(testing::StartsWith("something else\n"), HasSubstr(file.string()))));
 }
 
 TEST(KeyValueStore, ACopyOfTheFolderIsABackupEvenDuringPlay) {

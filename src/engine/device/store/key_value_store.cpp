@@ -1,6 +1,7 @@
 #include "engine/device/store/key_value_store.h"
 
 #include "engine/core/guard.h"
+#include "engine/device/application.h"
 #include "engine/device/store/store_file.h"
 
 #include <sqlite3.h>
@@ -161,7 +162,13 @@ void Open(const std::filesystem::path& folder) {
 
 void Close() {
     if (TheState().file && TheState().file->WasDisturbed())
-        Guard([] { Save(TheDatabase()); });
+        Guard([] { Save(TheDatabase()); },
+              [](const std::exception& failure) {
+                  Application::AddToFatalExit(
+                      Format("The saved game {0} was deleted or changed during play and cannot be written anew: {1}",
+                             TheState().file->Path().string(), failure.what()));
+              },
+              GuardOrder::ReportOnly);
     TheState().database.reset();
     TheState().file.reset();
 }

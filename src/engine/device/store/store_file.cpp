@@ -10,6 +10,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <cstdio>
 #include <cstring>
 
 namespace engine {
@@ -49,6 +50,14 @@ void MakeWithModeOf(const fs::path& old, const fs::path& next) {
 // Also for a link that leads nowhere.
 bool IsTaken(const fs::path& name) {
     return fs::exists(fs::symlink_status(name));
+}
+
+fs::path FreeNameBeside(const fs::path& path) {
+    const auto name = [&](int number) { return fs::path(Format("{0}.damaged-{1}", path.string(), number)); };
+    int number = 1;
+    while (IsTaken(name(number)))
+        ++number;
+    return name(number);
 }
 
 // Makes a change of name last. Some file systems have no such call, and say EINVAL.
@@ -111,9 +120,13 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
         MakeWithModeOf(path_, next);
         write(next);
         std::string bytes = ReadFile(next);
-        if (WasDisturbed())
-            KeepWhatWasFound();
-        fs::rename(next, path_);
+        if (WasDisturbed()) {
+            TakeBackThePlace(next);
+            Log::Warning("The saved game was deleted or changed during play, and was written anew: {0}",
+                         path_.string());
+        } else {
+            fs::rename(next, path_);
+        }
         ownBytes_ = std::move(bytes);
     } catch (const fs::filesystem_error& failure) {
         throw StoreError(failure.code().message());
@@ -121,23 +134,31 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
     SyncFolder(path_.parent_path());
 }
 
-void StoreFile::KeepWhatWasFound() const {
-    Log::Warning("The saved game was deleted or changed during play, and is written anew: {0}", path_.string());
-    if (!IsTaken(path_))
+// What was found may be a save. A kill at any moment must cost neither file, so the new one first leaves the name that
+// the next write deletes.
+void StoreFile::TakeBackThePlace(const fs::path& next) const {
+    if (!IsTaken(path_)) {
+        fs::rename(next, path_);
         return;
-    const auto name = [this](int number) { return Format("{0}.damaged-{1}", path_.string(), number); };
-    int number = 1;
-    while (IsTaken(name(number)))
-        ++number;
-    // It may be a save, so it must not be without its name for a moment before the new one takes that.
-    std::error_code failure;
-    fs::create_hard_link(path_, name(number), failure);
-    // Some file systems know no links.
-    if (failure)
-        fs::copy_file(path_, name(number), failure);
-    // Another user's file may allow neither, and a folder never does.
-    if (failure)
-        fs::rename(path_, name(number));
+    }
+    const fs::path kept = FreeNameBeside(path_);
+    fs::rename(next, kept);
+    if (renameat2(AT_FDCWD, kept.c_str(), AT_FDCWD, path_.c_str(), RENAME_EXCHANGE) == 0)
+        return;
+
+    // Some file systems cannot exchange names.
+    const fs::path aside = FreeNameBeside(path_);
+    std::error_code failure, ignored;
+    fs::rename(path_, aside, failure);
+    if (!failure) {
+        fs::rename(kept, path_, failure);
+        fs::rename(aside, failure ? path_ : kept, ignored);
+    }
+    if (failure) {
+        // Or each new try would leave another file.
+        fs::rename(kept, next);
+        throw fs::filesystem_error("cannot replace", path_, failure);
+    }
 }
 
 } // namespace engine

@@ -31,7 +31,8 @@ public:
 private:
     class FolderLock;
 
-    void KeepWhatWasFound() const;
+    // Puts the new file where a disturbed one was, and keeps whatever is there now.
+    void TakeBackThePlace(const std::filesystem::path& next) const;
 
     std::filesystem::path folder_;
     std::unique_ptr<FolderLock> lock_;
