@@ -22,8 +22,9 @@ has_size() {
     [ "$WIDTH $HEIGHT" = "$1 $2" ]
 }
 
+# Wmctrl, too, fails with a BadWindow when one closes meanwhile.
 has_message_box() {
-    box=$(wmctrl -l | grep 'Nivo has to close$')
+    box=$(wmctrl -l 2>/dev/null | grep 'Nivo has to close$')
 }
 
 has_no_message_box() {

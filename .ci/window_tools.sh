@@ -129,8 +129,9 @@ is_silent() {
 
 # --- The program
 
+# Xdotool looks at every window there is and fails with a BadWindow when one closes meanwhile; the next try will do.
 has_window() {
-    window=$(xdotool search --onlyvisible --name '^Nivo$')
+    window=$(xdotool search --onlyvisible --name '^Nivo$' 2>/dev/null)
 }
 
 # start_game NAME [VARIABLE=VALUE...]: as a new player. Sets $run, its folder, $pid and $window.

@@ -3,9 +3,11 @@
 # only lists them, and lets the build find out whether their equivalents are there.
 set -eu
 
+# Libdecor's plugin draws the window's title bar where a Wayland desktop leaves that to the program.
 game="g++ cmake ninja-build pkg-config libsdl2-dev libsdl2-image-dev libsdl2-ttf-dev libsdl2-mixer-dev libbox2d-dev
       libglm-dev libsqlite3-dev nlohmann-json3-dev libpugixml-dev libyaml-cpp-dev libbz2-dev libfmt-dev libcli11-dev
-      zlib1g-dev libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei"
+      zlib1g-dev libssl-dev libzip-dev libcurl4-openssl-dev fonts-mplus fonts-wqy-microhei
+      libdecor-0-plugin-1-cairo"
 # With Mesa the window's painter is tested without a display or a graphics card.
 tests="libgtest-dev libgmock-dev libbenchmark-dev libegl1 libegl-mesa0 libgles2 libgl1-mesa-dri bzip2"
 window="xvfb xauth xdotool x11-apps x11-utils openbox wmctrl imagemagick"

@@ -42,7 +42,7 @@ TEST_F(Balance, WaitingForLinksOfThreeWinsWhereTappingAtOnceLoses) {
         player.BattleProperty.Value->AtkLevel = 2;
         player.BattleProperty.Value->HpLevel = 2;
     });
-    EXPECT_GT(Wins(8, 4, Patient), Wins(8, 4, Eager));
+    EXPECT_GT(Wins(24, 4, Patient), Wins(24, 4, Eager));
 }
 
 TEST_F(Balance, TheFirstBossBeatsATeamThatHasNotUpgraded) {

@@ -32,8 +32,13 @@ Json RichPlayer() {
 TEST_F(WholeGame, BattlesLeaveNothingBehind) {
     playtest::StoreSave(RichPlayer().dump());
     GoHome();
-    // What is loaded at home depends on which moves the last battle saw.
-    size_t mostAssets = 0;
+    // The others stay loaded for a while, so their number depends on the moves of the last battles.
+    const auto countAssetsInUse = [] {
+        for (int unload = 0; unload < 10; ++unload)
+            Catalog::UnloadUnused();
+        return Catalog::LoadedCount();
+    };
+    const size_t assets = countAssetsInUse();
     const auto fight = [&](int battles) {
         for (int battle = 0; battle < battles; ++battle) {
             // Mostly quick victories, and now and then a defeat.
@@ -41,19 +46,17 @@ TEST_F(WholeGame, BattlesLeaveNothingBehind) {
             EXPECT_NE(idle ? Battle(3, 10, "wait-view BattleSettleView 600") : Battle(1, 10, "fight"), idle);
             driver_.TakeSounds();
             support::TakeMessages();
-            mostAssets = std::max(mostAssets, Catalog::LoadedCount());
         }
     };
     fight(10);
     const auto objects = Scene::ObjectCount();
-    const size_t assets = mostAssets;
     const std::int64_t memory = Device::Memory().Resident;
 
     fight(Rounds - 10);
     EXPECT_EQ(Scene::ObjectCount(), objects);
-    EXPECT_LE(Catalog::LoadedCount(), assets);
     if (!Sanitized)
         EXPECT_LE(Device::Memory().Resident - memory, 2 * 1024 * 1024);
+    EXPECT_EQ(countAssetsInUse(), assets);
 }
 
 // Summons pets one by one, and prints the save after each.
