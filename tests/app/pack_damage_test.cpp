@@ -95,11 +95,11 @@ TEST_F(PackDamage, EndsTheRunWithTheNameOfTheFileUnlessThatIsNeverRead) {
     std::cout << read << " of " << changes << " changes were in files that the run read\n";
 }
 
-// The window reads pages on other threads, and libraries open the fonts and sounds. A table must be found out before
-// an operation needs it.
+// The window reads pages as it draws, and libraries open the fonts and sounds. A table must be found out before an
+// operation needs it.
 TEST_F(PackDamage, EndsTheGameItself) {
     for (const char* name :
-         {"pages/menus_0.runs", "fonts/Mplus2-ExtraBold.otf", "sound/title.wav", "tables/GachaPoolData.bin"}) {
+         {"pages/battle_0.runs", "fonts/Mplus2-ExtraBold.otf", "sound/title.wav", "tables/GachaPoolData.bin"}) {
         FlipABit(pack_ / name);
         Run("nivo", pack_ / name);
         ExpectEndedNaming(pack_ / name);

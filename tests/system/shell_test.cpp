@@ -69,7 +69,7 @@ TEST(TextToTexture, MeasuresAsItDraws) {
     EXPECT_FALSE(TextToTexture::GetTextTexture(font, "  ", {}));
 
     const auto inked = [&font](TextToTexture::Frame frame) {
-        return std::ranges::count_if(TextToTexture::GetTextTexture(font, "Wy\ni i", {}, frame)->Pixels()->pixels,
+        return std::ranges::count_if(TextToTexture::GetTextTexture(font, "Wy\ni i", {}, frame)->Pixels().pixels,
                                      &engine::Pixel::a);
     };
     EXPECT_EQ(inked({}), inked({300, 300, 50, 50}));

@@ -107,18 +107,19 @@ void FillTriangle(Bitmap& picture, const Bitmap& texture, Corner a, Corner b, Co
 
 Bitmap SoftwarePainter::Paint(const DrawList& list) {
     Bitmap picture(PictureWidth, PictureHeight, ClearColor);
-    decltype(loaded_) used;
+    decltype(copies_) used;
     for (const DrawList::Batch& batch : list.Batches()) {
-        const std::pair id(batch.texture->Id(), batch.texture->Version());
-        std::shared_ptr<const Bitmap>& texture = loaded_[id];
-        if (!texture)
-            texture = batch.texture->Pixels();
-        used[id] = texture;
-        const auto corner = [&](std::size_t i) { return ToCorner(batch.vertices[batch.indices[i]], *texture); };
+        used.insert(copies_.extract(batch.texture->Id()));
+        Copy& copy = used[batch.texture->Id()];
+        if (copy.version == Texture::NoVersion)
+            copy.pixels = Bitmap(batch.texture->Width(), batch.texture->Height());
+        batch.texture->Update(copy.version, [&copy](int top, auto rows) { copy.pixels.PasteRows(top, rows); });
+        const Bitmap& texture = copy.pixels;
+        const auto corner = [&](std::size_t i) { return ToCorner(batch.vertices[batch.indices[i]], texture); };
         for (std::size_t i = 0; i + 2 < batch.indices.size(); i += 3)
-            FillTriangle(picture, *texture, corner(i), corner(i + 1), corner(i + 2));
+            FillTriangle(picture, texture, corner(i), corner(i + 1), corner(i + 2));
     }
-    loaded_ = std::move(used);
+    copies_ = std::move(used);
     return picture;
 }
 

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "engine/render/images/bitmap.h"
+#include "engine/render/images/texture.h"
 
-#include <cstdint>
-#include <map>
-#include <memory>
+#include <unordered_map>
 
 namespace engine {
 
@@ -17,8 +15,13 @@ public:
     Bitmap Paint(const DrawList& list);
 
 private:
-    // The textures of the last picture, by id and version, so that the next one need not read them again.
-    std::map<std::pair<std::uint64_t, int>, std::shared_ptr<const Bitmap>> loaded_;
+    struct Copy {
+        Bitmap pixels;
+        int version = Texture::NoVersion;
+    };
+
+    // The textures of the last picture, by id, so that the next one need only read what has changed.
+    std::unordered_map<std::uint64_t, Copy> copies_;
 };
 
 } // namespace engine

@@ -156,16 +156,18 @@ protected:
     std::optional<WindowPainter> painter_;
 };
 
-TEST_P(WindowPainting, FollowsATextureThatChangesAndDrawsOneThatComesLater) {
+TEST_P(WindowPainting, FollowsTheRowsOfATextureThatChangeAndDrawsOneThatComesLater) {
     const auto pixels = std::make_shared<Bitmap>(4, 4, Red);
     const auto page = std::make_shared<Texture>(pixels);
     EXPECT_EQ(Shown(page), Red);
 
     *pixels = Bitmap(4, 4, Green);
-    page->MarkChanged();
+    page->MarkChanged(0, 1);
+    EXPECT_EQ(Shown(page), Red);
+    page->MarkChanged(1, 2);
     EXPECT_EQ(Shown(page), Green);
 
-    EXPECT_EQ(Shown(std::make_shared<Texture>(4, 4, [] { return Bitmap(4, 4, Blue); })), Blue);
+    EXPECT_EQ(Shown(std::make_shared<Texture>(std::make_shared<Bitmap>(4, 4, Blue))), Blue);
     EXPECT_EQ(Shown(page), Green);
     EXPECT_EQ(Shown(std::make_shared<Texture>(std::make_shared<Bitmap>(4, 4, Pixel{}))), ClearColor);
 }

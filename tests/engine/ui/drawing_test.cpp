@@ -14,6 +14,7 @@ namespace engine {
 namespace {
 
 using Drawing = LookTest;
+using testing::ElementsAre;
 using testing::HasSubstr;
 
 constexpr Pixel Red{255, 0, 0, 255};
@@ -97,17 +98,60 @@ TEST_F(Drawing, AMissingSpriteIsRefusedWithItsPlace) {
                 testing::ThrowsMessage<DataError>(testing::AllOf(HasSubstr("test:1"), HasSubstr("Ui[Nothing]"))));
 }
 
+// The rows that a copy of the texture still lacks.
+std::vector<int> TakeChangedRows(const Texture& texture, int& version) {
+    std::vector<int> changed;
+    texture.Update(version, [&](int top, std::span<const Pixel> rows) {
+        for (int row = 0; row < std::ssize(rows) / texture.Width(); ++row)
+            changed.push_back(top + row);
+    });
+    return changed;
+}
+
+TEST(Texture, HandsACopyOnlyTheRowsThatItLacks) {
+    Texture texture(std::make_shared<Bitmap>(3, 6));
+    int version = Texture::NoVersion;
+    EXPECT_THAT(TakeChangedRows(texture, version), ElementsAre(0, 1, 2, 3, 4, 5));
+    texture.MarkChanged(4, 2);
+    int later = version;
+    EXPECT_THAT(TakeChangedRows(texture, later), ElementsAre(4, 5));
+    texture.MarkChanged(1, 1);
+    EXPECT_THAT(TakeChangedRows(texture, later), ElementsAre(1));
+    EXPECT_THAT(TakeChangedRows(texture, version), ElementsAre(1, 4, 5));
+    EXPECT_THAT(TakeChangedRows(texture, version), ElementsAre());
+}
+
+TEST_F(Drawing, ANewLetterChangesOnlyItsOwnRowsOfThePage) {
+    Font& font = Font::Shared();
+    font.Find(U'A', 20, 0);
+    int version = Texture::NoVersion;
+    const auto height = static_cast<float>(TakeChangedRows(*font.Page(), version).size());
+    const Font::Glyph letter = font.Find(U'B', 96, 0);
+    const std::vector<int> changed = TakeChangedRows(*font.Page(), version);
+    EXPECT_EQ(changed.front(), letter.v0 * height);
+    EXPECT_EQ(changed.back() + 1, letter.v1 * height);
+    EXPECT_LT(changed.size(), height / 4);
+}
+
 TEST(Bitmap, ComesBackFromItsRunsAndRefusesDamagedOnes) {
-    Bitmap picture(5, 2);
-    picture.pixels = {Blue, Red, Red, Red, Red, Blue, Blue, Red, Blue, Blue};
+    // The plain and the repeated pixels both go on from one band to the next.
+    Bitmap picture(2, 3 * BandHeight, Blue);
+    for (int y = 0; y < picture.height * 2 / 3 - 1; ++y)
+        picture.At(y % 2, y) = Red;
     const std::string runs = picture.ToRuns();
-    EXPECT_EQ(Bitmap::FromRuns(runs).pixels, picture.pixels);
+    const auto read = [](std::string_view bytes) {
+        RunReader reader(bytes);
+        Bitmap result(reader.Width(), reader.Height());
+        reader.Read([&](int top, std::span<const Pixel> rows) { result.PasteRows(top, rows); });
+        return result.pixels;
+    };
+    EXPECT_EQ(read(runs), picture.pixels);
 
     for (size_t length = 0; length < runs.size(); ++length)
-        EXPECT_THROW(Bitmap::FromRuns(runs.substr(0, length)), std::runtime_error) << length;
+        EXPECT_THROW(read(runs.substr(0, length)), std::runtime_error) << length;
     std::string tooNarrow = runs;
     tooNarrow[0] = 1;
-    EXPECT_THROW(Bitmap::FromRuns(tooNarrow), std::runtime_error);
+    EXPECT_THROW(read(tooNarrow), std::runtime_error);
 }
 
 TEST(Atlases, DrawingsBecomeSpritesOnASharedPageAndBadOnesAreNamed) {
@@ -124,8 +168,7 @@ TEST(Atlases, DrawingsBecomeSpritesOnASharedPageAndBadOnesAreNamed) {
     content::ReadDrawings(build);
     content::WriteAtlases(build);
     build.OpenPack();
-    EXPECT_THAT(build.Refusals(),
-                testing::ElementsAre(HasSubstr("BadColour.svg: 'nowhere'"), HasSubstr("BadXml.svg: line 2")));
+    EXPECT_THAT(build.Refusals(), ElementsAre(HasSubstr("BadColour.svg: 'nowhere'"), HasSubstr("BadXml.svg: line 2")));
 
     const SpritePtr tile = FindSprite("A[Tile_blue]");
     ASSERT_TRUE(tile);
@@ -133,7 +176,7 @@ TEST(Atlases, DrawingsBecomeSpritesOnASharedPageAndBadOnesAreNamed) {
     EXPECT_EQ(tile->pivot, Vec2(0.25f, 0));
     EXPECT_EQ(tile->texture, Require(FindSprite("B[Other]")).texture);
     const Vec2 corner = tile->uv.min * Vec2(tile->texture->Width(), tile->texture->Height());
-    EXPECT_EQ(tile->texture->Pixels()->At(std::lround(corner.x) - 1, std::lround(corner.y) - 1),
+    EXPECT_EQ(tile->texture->Pixels().At(std::lround(corner.x) - 1, std::lround(corner.y) - 1),
               (Pixel{0x2a, 0x5f, 0xc0, 255}));
 }
 

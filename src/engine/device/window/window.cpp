@@ -123,7 +123,7 @@ Window::~Window() = default;
 void Window::SetIcon(const Sprite& sprite) {
     const Vec2 corner = glm::round(sprite.uv.min * Vec2(sprite.texture->Width(), sprite.texture->Height()));
     const glm::ivec4 box(corner, sprite.size);
-    Bitmap icon = sprite.texture->Pixels()->Cropped(box.x, box.y, box.z, box.w);
+    Bitmap icon = sprite.texture->Pixels().Cropped(box.x, box.y, box.z, box.w);
     // SDL wants the colours not multiplied by their alpha.
     for (Pixel& pixel : icon.pixels)
         for (std::uint8_t* channel : {&pixel.r, &pixel.g, &pixel.b})

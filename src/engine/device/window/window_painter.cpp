@@ -25,10 +25,6 @@ T* Made(T* object) {
     return object;
 }
 
-void Fill(SDL_Texture* texture, const Bitmap& bitmap) {
-    SDL_UpdateTexture(texture, nullptr, bitmap.pixels.data(), bitmap.width * sizeof(Pixel));
-}
-
 } // namespace
 
 WindowPainter::WindowPainter(SDL_Window* window) : window_(window) {
@@ -57,8 +53,11 @@ SDL_Texture* WindowPainter::Uploaded(const Texture& texture) {
         upload.texture = NewTexture(texture.Width(), texture.Height());
         SDL_SetTextureBlendMode(upload.texture.get(), PremultipliedBlend());
     }
-    if (std::exchange(upload.version, texture.Version()) != texture.Version())
-        Fill(upload.texture.get(), *texture.Pixels());
+    texture.Update(upload.version, [&](int top, std::span<const Pixel> rows) {
+        const int width = texture.Width();
+        const SDL_Rect band{0, top, width, static_cast<int>(std::ssize(rows)) / width};
+        SDL_UpdateTexture(upload.texture.get(), &band, rows.data(), width * sizeof(Pixel));
+    });
     upload.lastFrame = frame_;
     return upload.texture.get();
 }
@@ -78,7 +77,8 @@ void WindowPainter::DrawBatches(const DrawList& list) {
 void WindowPainter::DrawInSoftware(const DrawList& list) {
     if (!softwarePicture_)
         softwarePicture_ = NewTexture(PictureWidth, PictureHeight);
-    Fill(softwarePicture_.get(), software_.Paint(list));
+    const Bitmap picture = software_.Paint(list);
+    SDL_UpdateTexture(softwarePicture_.get(), nullptr, picture.pixels.data(), picture.width * sizeof(Pixel));
     SDL_RenderCopy(renderer_.get(), softwarePicture_.get(), nullptr, nullptr);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/render/images/texture.h"
 #include "engine/render/software_painter.h"
 
 struct SDL_Renderer;
@@ -7,8 +8,6 @@ struct SDL_Texture;
 struct SDL_Window;
 
 namespace engine {
-
-class Texture;
 
 // Shows draw lists in a window. Textures are uploaded when first drawn and dropped when they have not been drawn for a
 // while, so only what is on screen takes memory.
@@ -23,7 +22,7 @@ public:
 private:
     struct Upload {
         std::shared_ptr<SDL_Texture> texture;
-        int version = -1;
+        int version = Texture::NoVersion;
         std::int64_t lastFrame = 0;
     };
 

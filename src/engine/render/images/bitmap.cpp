@@ -22,6 +22,10 @@ void Bitmap::Paste(const Bitmap& source, int x, int y) {
         std::memcpy(&At(x, y + row), &source.At(0, row), source.width * sizeof(Pixel));
 }
 
+void Bitmap::PasteRows(int top, std::span<const Pixel> rows) {
+    std::ranges::copy(rows, pixels.begin() + top * width);
+}
+
 Bitmap Bitmap::Cropped(int x, int y, int width, int height) const {
     Bitmap part(width, height);
     for (int row = 0; row < height && width > 0; ++row)

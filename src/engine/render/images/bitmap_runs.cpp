@@ -53,26 +53,45 @@ std::string Bitmap::ToRuns() const {
     return bytes;
 }
 
-Bitmap Bitmap::FromRuns(std::string_view bytes) {
-    Bitmap bitmap;
-    for (int* side : {&bitmap.width, &bitmap.height}) {
-        Take(bytes, side);
+RunReader::RunReader(std::string_view bytes) : rest_(bytes) {
+    for (int* side : {&width_, &height_}) {
+        Take(rest_, side);
         if (*side < 0 || *side > LargestSide)
             throw std::runtime_error("the picture has no sensible size");
     }
-    bitmap.pixels.resize(static_cast<size_t>(bitmap.width) * bitmap.height);
-    for (std::span<Pixel> rest = bitmap.pixels; !rest.empty();) {
-        int word = 0;
-        Take(bytes, &word);
-        const size_t count = std::abs(static_cast<int64_t>(word));
-        if (count == 0 || count > rest.size())
-            throw std::runtime_error("the picture is damaged");
-        Take(bytes, rest.data(), word < 0 ? count : 1);
-        if (word > 0)
-            std::fill_n(rest.data() + 1, count - 1, Pixel(rest.front()));
-        rest = rest.subspan(count);
+}
+
+void RunReader::Read(const RowSink& take) {
+    std::vector<Pixel> band;
+    // A run may go on in the next band.
+    size_t left = 0;
+    bool repeats = false;
+    Pixel repeated;
+    for (int top = 0; top < height_; top += BandHeight) {
+        band.resize(static_cast<size_t>(width_) * std::min(BandHeight, height_ - top));
+        for (std::span<Pixel> next = band; !next.empty();) {
+            if (left == 0) {
+                int word = 0;
+                Take(rest_, &word);
+                left = std::abs(static_cast<int64_t>(word));
+                repeats = word > 0;
+                if (repeats)
+                    Take(rest_, &repeated);
+            }
+            const size_t count = std::min(left, next.size());
+            if (count == 0)
+                throw std::runtime_error("the picture is damaged");
+            if (repeats)
+                std::fill_n(next.data(), count, repeated);
+            else
+                Take(rest_, next.data(), count);
+            left -= count;
+            next = next.subspan(count);
+        }
+        take(top, band);
     }
-    return bitmap;
+    if (left > 0)
+        throw std::runtime_error("the picture is damaged");
 }
 
 } // namespace engine

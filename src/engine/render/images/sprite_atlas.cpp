@@ -8,11 +8,13 @@ TexturePtr PageOf(const AtlasEntry& entry) {
     static std::map<std::string, std::weak_ptr<const Texture>> pages;
     TexturePtr page = pages[entry.page].lock();
     if (!page) {
-        const auto read = [file = entry.page, size = entry.pageSize] {
-            Bitmap pixels = Bitmap::FromRuns(Catalog::ReadPackFile(file));
-            if (pixels.width != size[0] || pixels.height != size[1])
+        // Nothing ever changes it, so it is always read as a whole.
+        const auto read = [file = entry.page, size = entry.pageSize](int, int, const RowSink& take) {
+            const std::string bytes = Catalog::ReadPackFile(file);
+            RunReader picture(bytes);
+            if (picture.Width() != size[0] || picture.Height() != size[1])
                 throw DataError("the picture " + file + " of the content pack has the wrong size");
-            return pixels;
+            picture.Read(take);
         };
         pages[entry.page] = page = std::make_shared<const Texture>(entry.pageSize[0], entry.pageSize[1], read);
     }

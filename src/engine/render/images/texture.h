@@ -2,7 +2,6 @@
 
 #include "engine/render/images/bitmap.h"
 
-#include <functional>
 #include <memory>
 
 namespace engine {
@@ -11,7 +10,10 @@ namespace engine {
 // them, so a run without a display never pays for them.
 class Texture {
 public:
-    Texture(int width, int height, std::function<Bitmap()> read);
+    // Hands out at least the rows from `top` to before `bottom`.
+    using Source = std::function<void(int top, int bottom, const RowSink& take)>;
+
+    Texture(int width, int height, Source read);
     // Keeps the pixels.
     explicit Texture(std::shared_ptr<const Bitmap> pixels);
 
@@ -19,10 +21,14 @@ public:
     int Height() const { return height_; }
     // Never used twice, unlike the address.
     std::uint64_t Id() const { return id_; }
-    int Version() const { return version_; }
-    // Tells those who keep a copy of the pixels to read them again.
-    void MarkChanged() { ++version_; }
-    std::shared_ptr<const Bitmap> Pixels() const;
+
+    // Tells those who keep a copy of the pixels to read these rows again.
+    void MarkChanged(int top, int rows);
+    // Hands out the rows that a copy lacks, and makes `version` that of the copy. A new one has `NoVersion`.
+    static constexpr int NoVersion = -1;
+    void Update(int& version, const RowSink& take) const;
+    // The whole picture, read anew.
+    Bitmap Pixels() const;
 
     // One white pixel, for plain coloured shapes.
     static const std::shared_ptr<const Texture>& White();
@@ -31,9 +37,10 @@ private:
     int width_;
     int height_;
     std::uint64_t id_;
+    Source read_;
     int version_ = 0;
-    std::function<Bitmap()> read_;
-    std::shared_ptr<const Bitmap> pixels_;
+    // The version in which each row last changed.
+    std::vector<int> rowVersions_;
 };
 
 using TexturePtr = std::shared_ptr<const Texture>;

@@ -88,11 +88,17 @@ void Font::StartPage() {
     glyphs_.clear();
     packer_ = ShelfPacker(PageSize, PageSize);
     coverage_ = std::make_shared<std::vector<std::uint8_t>>(PageSize * PageSize);
-    texture_ = std::make_shared<Texture>(PageSize, PageSize, [coverage = coverage_] {
-        Bitmap page(PageSize, PageSize);
-        std::ranges::transform(*coverage, page.pixels.begin(), [](std::uint8_t v) { return Pixel{v, v, v, v}; });
-        return page;
-    });
+    const auto read = [coverage = coverage_](int top, int bottom, const RowSink& take) {
+        std::vector<Pixel> band;
+        for (; top < bottom; top += BandHeight) {
+            const int rows = std::min(BandHeight, bottom - top);
+            band.resize(rows * PageSize);
+            std::transform(coverage->begin() + top * PageSize, coverage->begin() + (top + rows) * PageSize,
+                           band.begin(), [](std::uint8_t v) { return Pixel{v, v, v, v}; });
+            take(top, band);
+        }
+    };
+    texture_ = std::make_shared<Texture>(PageSize, PageSize, read);
     page_ = texture_;
 }
 
@@ -167,7 +173,7 @@ Font::Glyph Font::Bake(char32_t character, int size, float grow) {
         std::ranges::transform(std::span(&picture.At(0, row), picture.width),
                                coverage_->begin() + (place.value().y + row) * PageSize + place->x, &Pixel::a);
     }
-    texture_->MarkChanged();
+    texture_->MarkChanged(place->y, picture.height);
 
     const auto inSizes = [size](int pixels) { return static_cast<float>(pixels) / size; };
     const auto onPage = [](int pixels) { return static_cast<float>(pixels) / PageSize; };

@@ -25,12 +25,12 @@ struct Layout {
 PlacedGlyph CutGlyph(Font& font, char32_t character, int fontSize) {
     const auto size = static_cast<float>(fontSize);
     const Font::Glyph glyph = font.Find(character, size, 0);
-    const auto page = font.Page()->Pixels();
-    const auto across = [&](float u) { return RoundToInt(u * static_cast<float>(page->width)); };
-    const auto down = [&](float v) { return RoundToInt(v * static_cast<float>(page->height)); };
+    const Bitmap page = font.Page()->Pixels();
+    const auto across = [&](float u) { return RoundToInt(u * static_cast<float>(page.width)); };
+    const auto down = [&](float v) { return RoundToInt(v * static_cast<float>(page.height)); };
     const int top = down(std::min(glyph.v0, glyph.v1));
-    return {.pixels = page->Cropped(across(glyph.u0), top, across(glyph.u1) - across(glyph.u0),
-                                    down(std::max(glyph.v0, glyph.v1)) - top),
+    return {.pixels = page.Cropped(across(glyph.u0), top, across(glyph.u1) - across(glyph.u0),
+                                   down(std::max(glyph.v0, glyph.v1)) - top),
             .lowest = RoundToInt(glyph.bottom * size)};
 }
 
@@ -97,7 +97,7 @@ TexturePtr TextToTexture::GetTextTexture(Font& customFont, std::string_view text
 }
 
 TexturePtr TextToTexture::duplicateTexture(const Texture& source) {
-    return std::make_shared<Texture>(std::make_shared<Bitmap>(*source.Pixels()));
+    return std::make_shared<Texture>(std::make_shared<Bitmap>(source.Pixels()));
 }
 
 } // namespace DiroDA
