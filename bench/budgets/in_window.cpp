@@ -22,7 +22,6 @@ using Clock = std::chrono::steady_clock;
 
 constexpr const char* ThisProgram = "/proc/self/exe";
 constexpr int Launches = 5;
-constexpr double MostMebibytes = 70;
 
 double SecondsSince(Clock::time_point start) {
     return std::chrono::duration<double>(Clock::now() - start).count();
@@ -86,7 +85,7 @@ void MeasureLaunch(Report& report) {
         game.push_back(Launch(NewPlayerProbeOption).seconds);
     }
     report.Aside("Launch to an empty window", Median(empty), "s");
-    report.AtMost("Launch to a login screen that takes input", Median(game) / Median(empty), 2.5, "times that");
+    report.AtMost("Launch to a login screen that takes input", Median(game) / Median(empty), 2, "times that");
 }
 
 double EmptyWindowMebibytes() {
@@ -112,8 +111,8 @@ void MeasureNewPlayer(Report& report, double emptyWindow) {
     Launch launch(NewPlayerProbeOption);
     ChildProcess& probe = launch.probe;
     MeasureBattle(report, probe, "the first stage");
-    report.AtMost("Peak memory of a new player, above the empty window", Mebibytes(probe, "VmHWM:") - emptyWindow,
-                  MostMebibytes, "MiB");
+    report.AtMost("Peak memory of a new player, above the empty window", Mebibytes(probe, "VmHWM:") - emptyWindow, 56,
+                  "MiB");
 
     ChildProcess({"xdotool", "search", "--onlyvisible", "--name", "^Nivo$", "windowminimize", "--sync"}).Wait();
     std::this_thread::sleep_for(1s);
@@ -131,8 +130,8 @@ void MeasureLatePlayer(Report& report, double emptyWindow) {
     report.Aside("Peak memory of a late player so far, above the empty window",
                  Mebibytes(probe, "VmHWM:") - emptyWindow, "MiB");
     MeasureBattle(report, probe, "a boss stage");
-    report.AtMost("Peak memory of a late player, above the empty window", Mebibytes(probe, "VmHWM:") - emptyWindow,
-                  MostMebibytes, "MiB");
+    report.AtMost("Peak memory of a late player, above the empty window", Mebibytes(probe, "VmHWM:") - emptyWindow, 64,
+                  "MiB");
 }
 
 } // namespace
