@@ -3,6 +3,8 @@
 #include "data/rows/character_data.h"
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/queue/property_data_operation_actuator.h"
+#include "ui/screen_bases/feedback.h"
 
 namespace DiroDA {
 namespace {
@@ -74,6 +76,8 @@ void Editor::ReadDataFromCtl() {
 }
 
 void Editor::ReqRegisterPropertyOpTask_EnterBattleDebugView_SaveTeamScheme() {
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return PlayCancelSound();
     if (PropertyTaskIsOnImp(saveTaskToken_))
         return Log::Error(Format("OpTask NOT End - ImpOpTaskToken: {0}", saveTaskToken_));
     saveTaskToken_ = AcquireOpTaskDelegation().ReqRegisterPlayerPropertyOperationTask(

@@ -2,19 +2,21 @@
 
 #include "data/rows/character_data.h"
 #include "data/tables/db_basal_func.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "ui/screen_bases/feedback.h"
 #include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 
 using TeamTab = HomeMainUiV2_DomainView_TeamBuild;
+using Queue = PropertyDataOperationActuator;
 
 void TeamTab::OnLordUiOnOpen(const UiArgs&) {
     PetItemGoPool.InitPool(OCX_Pet_ListDocker_Go(), OCX_PetSample_Go());
     SltGroupHandle = SelectGroup_5_Handle::Create(OCX_Pet_TeamGroupSelectBG_Go(),
                                                   Weakly([this](int number) { TrySwitchToSltTeam(number - 1); }));
     if (SltGroupHandle)
-        SltGroupHandle->ConferHoldSignalAction([this] { return IgnoreImpOpTask(); });
+        SltGroupHandle->ConferHoldSignalAction([this] { return RefuseEdit(); });
     CreateTeamField(Dock::eSL_Red, OCX_Pet_TeamFieldRed);
     CreateTeamField(Dock::eSL_Green, OCX_Pet_TeamFieldGreen);
     CreateTeamField(Dock::eSR_Blue, OCX_Pet_TeamFieldBlue);
@@ -144,6 +146,17 @@ void TeamTab::UpdateUiQuestSignal(const PlayerQuestDataViewService& quest) {
     OCX_TeamBuild_Equip_Arrow.SetActive(quest.UiQuestSignalIsOpen(OCX_TeamBuild_Equip_Arrow.Tag()));
 }
 
+bool TeamTab::IgnoreImpOpTask() const {
+    return !Queue::SaveIsFailing() && (LordUi().HasOpTaskOnImp() || PropertyTaskActuatorIsOnWork());
+}
+
+bool TeamTab::RefuseEdit() const {
+    if (!Queue::RefuseWhileSaveIsFailing())
+        return IgnoreImpOpTask();
+    PlayCancelSound();
+    return true;
+}
+
 void TeamTab::SelectPet(int petInstId) {
     PetDataListViewSvr->MarkToSlt(petInstId);
     TryInvokeFuncOnMember(PetDataListViewSvr->DataSet,
@@ -182,6 +195,8 @@ void TeamTab::PutPetOnSltDock(int petInstId) {
         SelectSlot(Dock::eBlank);
         return;
     }
+    if (RefuseEdit())
+        return;
     if (from == Dock::eBlank)
         team.SetPetInstIdToSltDock(petInstId);
     else
@@ -193,7 +208,7 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
     if (!HasViewServices())
         return;
     // A task may have come up while the marker was sliding.
-    if (IgnoreImpOpTask())
+    if (RefuseEdit())
         return SltGroupHandle->SetSltSlot(OnSltTeamScheme().TeamSchemeId);
     const auto scheme = static_cast<TeamSchemeTag>(std::clamp(teamId, 0, TeamSchemeCount - 1));
     OnSltTeamViewSvr->TeamOpAssistant.MarkStlTeamAsCombatTeam(scheme);
@@ -212,7 +227,8 @@ void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
         return;
     const auto save = std::make_shared<SaveTeamSchemeOpService>();
     save->ConferOpArg(OnSltTeamViewSvr->TeamOpAssistant.AcquireTeamDataSet());
-    LordUi().ReqRegisterPropertyOpTask_OpSvr(save);
+    // The monitors speak only after the save, which may fail.
+    LordUi().ReqRegisterPropertyOpTask_OpSvr(save, [this](auto&&) { OnSltTeamViewSvr->MarkModifySignal(); });
 }
 
 } // namespace DiroDA
