@@ -157,7 +157,7 @@ void TeamTab::SelectSlot(Dock dock) {
 }
 
 void TeamTab::TrySltPetSlot(Dock sltTag) {
-    if (!HasViewServices())
+    if (!HasViewServices() || IsSwitchingTeam())
         return;
     SelectPet(0);
     SelectSlot(sltTag == OnSltTeamScheme().OnSltDock ? Dock::eBlank : sltTag);
@@ -165,7 +165,7 @@ void TeamTab::TrySltPetSlot(Dock sltTag) {
 }
 
 void TeamTab::TryClickPetItem(int petInstId) {
-    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask())
+    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     if (OnSltTeamScheme().HasSltDockPos() && PetDataListViewSvr->IsPetAcquired(petInstId))
         return PutPetOnSltDock(petInstId);
@@ -201,7 +201,7 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
 }
 
 void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
-    if (!HasViewServices() || IgnoreImpOpTask())
+    if (!HasViewServices() || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag));
     PlayConfirmSound();
