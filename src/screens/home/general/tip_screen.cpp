@@ -29,6 +29,12 @@ void UIViewContext_TsrTipService::PostEvent(int32_t key) {
     tip->TimeLeft = TsrContextBridge::ConstLifeTime;
 }
 
+void UIViewContext_TsrTipService::WithdrawEvent(int32_t key) {
+    for (const Ref<SceneObject> tipObject : ObjectPool.TotalCloneGo())
+        if (const auto tip = tipObject->GetComponent<FlutteringTipsComponent>(); tip && tip->ContentKey == key)
+            tip->TimeLeft = 0;
+}
+
 void UIViewContext_TsrTipService::RefundTip(FlutteringTipsComponent& tip) {
     ObjectPool.Refund(tip.Owner());
 }

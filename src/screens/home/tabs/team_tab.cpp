@@ -54,7 +54,7 @@ void TeamTab::OnPushBack() {
         SelectSlot(Dock::eBlank);
 }
 
-// The pet that is selected in the list stays so across a rebuild; the selected slot does not.
+// What is selected stays so across a rebuild.
 void TeamTab::OnUpdate(float) {
     if (DomainBePushBack())
         return;
@@ -63,8 +63,10 @@ void TeamTab::OnUpdate(float) {
     if (!HasViewServices() || !(PetDataListViewSvr->HasModifySignal() || OnSltTeamViewSvr->HasModifySignal()))
         return;
     const int selectedPet = PetDataListViewSvr->GetOnSltPetInstId();
+    const Dock selectedSlot = OnSltTeamScheme().OnSltDock;
     RebuildViewServices();
     PetDataListViewSvr->MarkToSlt(selectedPet);
+    OnSltTeamScheme().MarkSltDock(selectedSlot);
     RefreshTeamAndPets();
 }
 
@@ -157,7 +159,7 @@ void TeamTab::SelectSlot(Dock dock) {
 }
 
 void TeamTab::TrySltPetSlot(Dock sltTag) {
-    if (!HasViewServices())
+    if (!HasViewServices() || IsSwitchingTeam())
         return;
     SelectPet(0);
     SelectSlot(sltTag == OnSltTeamScheme().OnSltDock ? Dock::eBlank : sltTag);
@@ -165,7 +167,7 @@ void TeamTab::TrySltPetSlot(Dock sltTag) {
 }
 
 void TeamTab::TryClickPetItem(int petInstId) {
-    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask())
+    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     if (OnSltTeamScheme().HasSltDockPos() && PetDataListViewSvr->IsPetAcquired(petInstId))
         return PutPetOnSltDock(petInstId);
@@ -177,16 +179,14 @@ void TeamTab::TryClickPetItem(int petInstId) {
 void TeamTab::PutPetOnSltDock(int petInstId) {
     PetTeamInfoEx& team = OnSltTeamScheme();
     const Dock from = team.QueryPetDockPso(petInstId);
-    if (from == team.OnSltDock) {
-        SelectPet(0);
-        SelectSlot(Dock::eBlank);
-        return;
+    if (from != team.OnSltDock) {
+        if (from == Dock::eBlank)
+            team.SetPetInstIdToSltDock(petInstId);
+        else
+            team.SwitchPetDockPos(team.OnSltDock, from);
+        ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
     }
-    if (from == Dock::eBlank)
-        team.SetPetInstIdToSltDock(petInstId);
-    else
-        team.SwitchPetDockPos(team.OnSltDock, from);
-    ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
+    SelectSlot(Dock::eBlank);
 }
 
 void TeamTab::TrySwitchToSltTeam(int teamId) {
@@ -195,13 +195,14 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
     // A task may have come up while the marker was sliding.
     if (IgnoreImpOpTask())
         return SltGroupHandle->SetSltSlot(OnSltTeamScheme().TeamSchemeId);
+    SelectSlot(Dock::eBlank);
     const auto scheme = static_cast<TeamSchemeTag>(std::clamp(teamId, 0, TeamSchemeCount - 1));
     OnSltTeamViewSvr->TeamOpAssistant.MarkStlTeamAsCombatTeam(scheme);
     ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
 }
 
 void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
-    if (!HasViewServices() || IgnoreImpOpTask())
+    if (!HasViewServices() || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag));
     PlayConfirmSound();

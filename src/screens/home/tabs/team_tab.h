@@ -48,6 +48,8 @@ private:
     bool HasViewServices() const { return PetDataListViewSvr && OnSltTeamViewSvr; }
     // A second edit must not be made on a working copy whose save is still under way.
     bool IgnoreImpOpTask() const { return LordUi().HasOpTaskOnImp() || PropertyTaskActuatorIsOnWork(); }
+    // A tap must not reach the scheme that the marker is leaving.
+    bool IsSwitchingTeam() const { return Require(SltGroupHandle).IsSliding(); }
 
     void CreateTeamField(Dock dock, TaggedNode& node);
     void RebuildViewServices();
