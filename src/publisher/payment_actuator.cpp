@@ -41,6 +41,8 @@ void VeltroPaymentOpServiceActuator::TryBeginPaymentTask(const std::string& paym
     if (paymentTicket.empty())
         return Cycle().LogRefusal("PaymentTicket NOT LEGAL", request);
 
+    // Else it would come back from under the store's sheet, over what this payment brings.
+    TsrContextBridge::WithdrawTipEvent(PaymentFailedTipKey);
     LastTicket() = paymentTicket;
     Cycle().ConferOpService(std::move(request));
     VuraruDuzuruAndroid::Sdk().InternalPay(paymentTicket, "", AccountLabel, AccountLabel);

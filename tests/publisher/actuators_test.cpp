@@ -48,6 +48,7 @@ struct SilentSdk : PublisherSdk {
 struct Tips : TsrContextBridge::TipScreen {
     virtual ~Tips() = default;
     void PostEvent(int32_t key) override { keys.push_back(key); }
+    void WithdrawEvent(int32_t) override {}
     void RefundTip(FlutteringTipsComponent&) override {}
 
     std::vector<int> keys;

@@ -81,11 +81,16 @@ TEST_F(Hub, ASkipThatCannotBePaidQueuesNothing) {
         return HubScreen::UiBridge()->HasOpTaskOnImp();
     };
 
+    const auto priceColor = [] {
+        support::RunFrames(10);
+        return engine::Scene::FindActive("OCX_Txt_SkipCost")->GetComponent<engine::RichLabel>()->color;
+    };
+
     support::Grant(CurrencyData::DiamondID, ExpeditionMissionSkipOpService::SkipPrice - 1);
+    EXPECT_EQ(priceColor(), HubScreen::RedColor);
     EXPECT_FALSE(skipIsQueued());
     support::Grant(CurrencyData::DiamondID, 1);
-    EXPECT_EQ(engine::Scene::FindActive("OCX_Txt_SkipCost")->GetComponent<engine::RichLabel>()->color,
-              HubScreen::WhiteColor);
+    EXPECT_EQ(priceColor(), HubScreen::WhiteColor);
     EXPECT_TRUE(skipIsQueued());
 }
 

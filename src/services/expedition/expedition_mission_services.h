@@ -16,7 +16,6 @@ class ExpeditionMissionViewService : public BusinessSoloDataViewProviderServiceB
 public:
     ExpeditionMissionViewService();
 
-    bool SkipMissionCostIsEnough = true;
     float MissionCompleteTimeRemain = 0; // seconds
 
     MissionStateTag QueryMissionState() const { return SoloData; }

@@ -23,7 +23,8 @@ DaySignState StateOfDay(const NewbieLogin& signs, std::size_t day) {
 } // namespace
 
 DaySignUiViewService::DaySignUiViewService() {
-    ReqMonitorProperty({PlayerPropertyToken::NewbieLogin});
+    // The daily refill changes the holdings.
+    ReqMonitorProperty({PlayerPropertyToken::NewbieLogin, PlayerPropertyToken::OwnCurrencySet});
 }
 
 bool DaySignUiViewService::Show() {

@@ -93,7 +93,9 @@ ShopItemPurchaseViewService::ShopItemPurchaseViewService() {
 }
 
 void ShopItemPurchaseViewService::OnReqBuildDataViewModel() {
-    const DropGroupData& drops = DropGroupData::RequireData(Require(ProviderArg.ShopItemData).DropGroupID);
+    const ShopData& good = Require(ProviderArg.ShopItemData);
+    SoloData.AlreadyBought = PurchaseLimit::TimesBought(good);
+    const DropGroupData& drops = DropGroupData::RequireData(good.DropGroupID);
     for (std::size_t i = 0; i < drops.DropItemID.size(); ++i)
         RewardItemSet->emplace_back().Set(drops.DropItemID[i], drops.MinItemDropAmount.at(i));
 }

@@ -9,7 +9,7 @@
 
 namespace DiroDA {
 
-// The good is the solo data from the service's begin on.
+// The good is the solo data from the service's begin on, and its count of purchases is as old as the last build.
 class ShopItemPurchaseViewService : public BusinessSoloDataViewProviderServiceBasal<ShopItemModel, ShopItemModel> {
 public:
     ShopItemPurchaseViewService();

@@ -11,6 +11,7 @@ std::weak_ptr<TsrContextBridge::TipScreen>& Instance() {
 } // namespace
 
 void FlutteringTipsComponent::SetContent(int32_t contentKey) {
+    ContentKey = contentKey;
     if (KeyComp)
         KeyComp->SetTextArgs({contentKey});
 }
@@ -24,6 +25,11 @@ void FlutteringTipsComponent::OnPhysicsStep() {
 void TsrContextBridge::PostTipEvent(int32_t key) {
     if (const auto screen = Instance().lock())
         screen->PostEvent(key);
+}
+
+void TsrContextBridge::WithdrawTipEvent(int32_t key) {
+    if (const auto screen = Instance().lock())
+        screen->WithdrawEvent(key);
 }
 
 void TsrContextBridge::OnTipEnd(FlutteringTipsComponent& tip) {

@@ -10,6 +10,7 @@ namespace DiroDA {
 class FlutteringTipsComponent : public Component {
 public:
     Ref<UiTextKey> KeyComp;
+    int32_t ContentKey = 0;
     float TimeLeft = 0;
 
     void SetContent(int32_t contentKey);
@@ -26,6 +27,7 @@ public:
     class TipScreen {
     public:
         virtual void PostEvent(int32_t key) = 0;
+        virtual void WithdrawEvent(int32_t key) = 0;
         virtual void RefundTip(FlutteringTipsComponent& tip) = 0;
 
     protected:
@@ -34,6 +36,8 @@ public:
 
     // `key` is a text key.
     static void PostTipEvent(int32_t key);
+    // Ends the tips with this text that still show.
+    static void WithdrawTipEvent(int32_t key);
     static void OnTipEnd(FlutteringTipsComponent& tip);
     static void RegistInstance(std::weak_ptr<TipScreen> instance);
     static void DeregistInstance() { RegistInstance({}); }

@@ -23,6 +23,8 @@ public:
     }
 
     Slot OnSltSlotIdx() const { return static_cast<Slot>(selected_); }
+    // Until the slide ends, the marker is on its way to another slot than the chosen one.
+    bool IsSliding() const { return slide_.IsRunning(); }
     void ConferOnSltSlotAction(Receiver action) { CtlOnClickReceiver = std::move(action); }
 
     // Unlocks every slot that is not listed. Until the first call all of them count as locked.

@@ -29,6 +29,14 @@ void UIViewContext_TsrTipService::PostEvent(int32_t key) {
     tip->TimeLeft = TsrContextBridge::ConstLifeTime;
 }
 
+void UIViewContext_TsrTipService::WithdrawEvent(int32_t key) {
+    for (const Ref<SceneObject> tipObject : ObjectPool.TotalCloneGo()) {
+        const auto tip = tipObject->GetComponent<FlutteringTipsComponent>();
+        if (tip && tip->ContentKey == key && tipObject->IsActive())
+            RefundTip(*tip);
+    }
+}
+
 void UIViewContext_TsrTipService::RefundTip(FlutteringTipsComponent& tip) {
     ObjectPool.Refund(tip.Owner());
 }

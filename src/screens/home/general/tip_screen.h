@@ -11,6 +11,7 @@ namespace DiroDA {
 class UIViewContext_TsrTipService : public UiScreen<UIViewContext_TsrTipService>, public TsrContextBridge::TipScreen {
 public:
     void PostEvent(int32_t key) override;
+    void WithdrawEvent(int32_t key) override;
     void RefundTip(FlutteringTipsComponent& tip) override;
 
 private:

@@ -75,7 +75,7 @@ void UIViewContext_HomeMainUiV2::UpdateExpeditionPopUpTimer() {
         progress->fillAmount = state == MissionComplete ? 1 : mission.MissionPercent();
     OCX_Txt_Time.SetText(mission.QueryMissionRemainTimeText());
     OCX_Txt_SkipCost.SetText(GenNumberText(mission.QuerySkipMissionCost()));
-    OCX_Txt_SkipCost.SetTextColor(mission.SkipMissionCostIsEnough ? WhiteColor : RedColor);
+    OCX_Txt_SkipCost.SetTextColor(mission.SkipCurrencyIsEnough() ? WhiteColor : RedColor);
 }
 
 void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_EnterExpedition() {

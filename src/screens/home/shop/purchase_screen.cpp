@@ -97,6 +97,14 @@ void PurchaseScreen::UpdateUiCtlView() {
     UpdateRewardInfo();
 }
 
+// The holdings change with the daily refill, and the purchases of the day before no longer count.
+void PurchaseScreen::onUpdate(float) {
+    if (!ShopPurchaseViewSvr || !ShopPurchaseViewSvr->HasModifySignal())
+        return;
+    RebuildUiViewSvr(ShopPurchaseViewSvr, ShopPurchaseViewSvr->SoloData);
+    UpdateLimit(ShopPurchaseViewSvr->SoloData);
+}
+
 void PurchaseScreen::UpdateLimit(const ShopItemModel& good) {
     OCX_SellerRemainInfo.SetActive(good.HasLimit);
     OCX_Shop_Txt_RemainTime.SetText(std::to_string(good.AlreadyBought));

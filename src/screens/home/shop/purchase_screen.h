@@ -1,5 +1,5 @@
 // Shows one good of the shop and buys it: at once, after an advert, or after a payment. It is opened with a purchase
-// ticket and filled once. A purchase that has been started goes on when the screen is closed.
+// ticket. A purchase that has been started goes on when the screen is closed.
 #pragma once
 
 #include "services/shop/shop_services.h"
@@ -33,6 +33,7 @@ class UIViewContext_ShopItemPurchaseOpView : public UiScreen<UIViewContext_ShopI
     void AddUiCtlEventListenerOnOpen() override;
     void ReadGameDataAndBuildViewDataOnOpen() override;
     void UpdateUiCtlView() override;
+    void onUpdate(float deltaTime) override;
     void EraseUiCtlRefOnClose() override { rewardCells_.Dispose(); }
     void CleanRunDataOnClose() override { TryDisposeUiViewSvr(ShopPurchaseViewSvr); }
 

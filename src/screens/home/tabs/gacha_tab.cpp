@@ -94,7 +94,7 @@ void GachaTab::RespondGaChaPoolSwitchSignal(GaChaPoolTag poolTag) {
 }
 
 void GachaTab::RespondOpenPoolIntroductionEvent() {
-    if (!GachaMainUiSvr)
+    if (!PoolTakesTaps())
         return;
     const std::pair<GaChaPoolTag, int> shown{OnSltGaChaPoolTag, GachaMainUiSvr->GetGachaPoollLv()};
     UiViewAuxTool::OpenNormalUIView_GachaPoolIntroduction(shown);
@@ -102,7 +102,7 @@ void GachaTab::RespondOpenPoolIntroductionEvent() {
 }
 
 void GachaTab::ReqGachaOperation(GaChaOpReqTag request) {
-    if (!GachaMainUiSvr)
+    if (!PoolTakesTaps())
         return;
     if (request == Ads)
         ReqAdsDraw();

@@ -37,6 +37,9 @@ private:
     void OnUpdate(float deltaTime) override;
     void OnLordUiOnClose() override;
 
+    // Neither before the tab first comes to the front, nor while the marker is leaving the pool.
+    bool PoolTakesTaps() const { return GachaMainUiSvr && !Require(GachaPoolSwitchHandle).IsSliding(); }
+
     void ShowSelectedPool();
     void UpdateGachaPoolScheme();
     void UpdateCurrencyHoldCtl();

@@ -56,7 +56,7 @@ void TeamTab::OnPushBack() {
         SelectSlot(Dock::eBlank);
 }
 
-// The pet that is selected in the list stays so across a rebuild; the selected slot does not.
+// What is selected stays so across a rebuild.
 void TeamTab::OnUpdate(float) {
     if (DomainBePushBack())
         return;
@@ -65,8 +65,10 @@ void TeamTab::OnUpdate(float) {
     if (!HasViewServices() || !(PetDataListViewSvr->HasModifySignal() || OnSltTeamViewSvr->HasModifySignal()))
         return;
     const int selectedPet = PetDataListViewSvr->GetOnSltPetInstId();
+    const Dock selectedSlot = OnSltTeamScheme().OnSltDock;
     RebuildViewServices();
     PetDataListViewSvr->MarkToSlt(selectedPet);
+    OnSltTeamScheme().MarkSltDock(selectedSlot);
     RefreshTeamAndPets();
 }
 
@@ -170,7 +172,7 @@ void TeamTab::SelectSlot(Dock dock) {
 }
 
 void TeamTab::TrySltPetSlot(Dock sltTag) {
-    if (!HasViewServices())
+    if (!HasViewServices() || IsSwitchingTeam())
         return;
     SelectPet(0);
     SelectSlot(sltTag == OnSltTeamScheme().OnSltDock ? Dock::eBlank : sltTag);
@@ -178,7 +180,7 @@ void TeamTab::TrySltPetSlot(Dock sltTag) {
 }
 
 void TeamTab::TryClickPetItem(int petInstId) {
-    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask())
+    if (!HasViewServices() || !PetDataListViewSvr->HasPetInst(petInstId) || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     if (OnSltTeamScheme().HasSltDockPos() && PetDataListViewSvr->IsPetAcquired(petInstId))
         return PutPetOnSltDock(petInstId);
@@ -190,18 +192,16 @@ void TeamTab::TryClickPetItem(int petInstId) {
 void TeamTab::PutPetOnSltDock(int petInstId) {
     PetTeamInfoEx& team = OnSltTeamScheme();
     const Dock from = team.QueryPetDockPso(petInstId);
-    if (from == team.OnSltDock) {
-        SelectPet(0);
-        SelectSlot(Dock::eBlank);
-        return;
+    if (from != team.OnSltDock) {
+        if (RefuseEdit())
+            return;
+        if (from == Dock::eBlank)
+            team.SetPetInstIdToSltDock(petInstId);
+        else
+            team.SwitchPetDockPos(team.OnSltDock, from);
+        ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
     }
-    if (RefuseEdit())
-        return;
-    if (from == Dock::eBlank)
-        team.SetPetInstIdToSltDock(petInstId);
-    else
-        team.SwitchPetDockPos(team.OnSltDock, from);
-    ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
+    SelectSlot(Dock::eBlank);
 }
 
 void TeamTab::TrySwitchToSltTeam(int teamId) {
@@ -210,13 +210,14 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
     // A task may have come up while the marker was sliding.
     if (RefuseEdit())
         return SltGroupHandle->SetSltSlot(OnSltTeamScheme().TeamSchemeId);
+    SelectSlot(Dock::eBlank);
     const auto scheme = static_cast<TeamSchemeTag>(std::clamp(teamId, 0, TeamSchemeCount - 1));
     OnSltTeamViewSvr->TeamOpAssistant.MarkStlTeamAsCombatTeam(scheme);
     ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme();
 }
 
 void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
-    if (!HasViewServices() || IgnoreImpOpTask())
+    if (!HasViewServices() || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
     UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag));
     PlayConfirmSound();

@@ -50,6 +50,8 @@ private:
     bool IgnoreImpOpTask() const;
     // A second edit must not be made on a working copy whose save is still under way.
     bool RefuseEdit() const;
+    // A tap must not reach the scheme that the marker is leaving.
+    bool IsSwitchingTeam() const { return Require(SltGroupHandle).IsSliding(); }
 
     void CreateTeamField(Dock dock, TaggedNode& node);
     void RebuildViewServices();
