@@ -55,8 +55,9 @@ private:
     Ref<UITokenOcxProxy> proxy_;
 };
 
-// Route names its template in a constant UiOcxCtlFetchToken. It binds only to an instance that carries a Proxy.
-template <class Route, class Proxy = UiWidgetProxyBasal>
+// Route names its template in a constant UiOcxCtlFetchToken. It binds only to a Proxy, and on a scene object it looks
+// for an OwnProxy.
+template <class Route, class Proxy = UiWidgetProxyBasal, class OwnProxy = Proxy>
 class UiCtlRefRoute : public UiCtlRefRouteBasal {
 public:
     using Ptr = std::shared_ptr<Route>;
@@ -66,7 +67,7 @@ public:
 
     // Null for an instance of another template.
     static Ptr CreateRoute(Ref<SceneObject> instance) {
-        return TheFamily().Accept("CreateRoute", instance) ? CreateRoute(instance->GetComponent<Proxy>()) : nullptr;
+        return TheFamily().Accept("CreateRoute", instance) ? CreateRoute(instance->GetComponent<OwnProxy>()) : nullptr;
     }
     static Ptr CreateRoute(Ref<Proxy> proxy) {
         const Ptr route = TheFamily().Accept("CreateRoute", proxy) ? std::make_shared<Route>() : nullptr;
@@ -77,7 +78,7 @@ public:
     static Ptr CreateExtRoute(Ref<SceneObject> instance) {
         if (!TheFamily().Accept("CreateExtRoute", instance, &typeid(Route)))
             return nullptr;
-        return CreateExtRoute(instance->GetComponent<Proxy>());
+        return CreateExtRoute(instance->GetComponent<OwnProxy>());
     }
     static Ptr CreateExtRoute(Ref<Proxy> proxy) {
         if (!TheFamily().Accept("CreateExtRoute", proxy, &typeid(Route)))
@@ -90,7 +91,7 @@ public:
     // Binds a route that exists already.
     static void ExtRouteFetchCtl(Ref<SceneObject> instance, const Ptr& route) {
         if (TheFamily().Accept("ExtRouteFetchCtl", instance, &typeid(Route)))
-            ExtRouteFetchCtl(instance->GetComponent<Proxy>(), route);
+            ExtRouteFetchCtl(instance->GetComponent<OwnProxy>(), route);
     }
     static void ExtRouteFetchCtl(Ref<Proxy> proxy, const Ptr& route) {
         if (!TheFamily().Accept("ExtRouteFetchCtl", proxy, &typeid(Route)))
@@ -121,8 +122,8 @@ private:
 };
 
 // Screens create a handle when they open or take a pooled cell, and dispose of it when they close or give it back.
-template <class Handle, class Proxy = UiWidgetProxyBasal>
-class UiControlHandle : public UiCtlRefRoute<Handle, Proxy> {
+template <class Handle, class Proxy = UiWidgetProxyBasal, class OwnProxy = Proxy>
+class UiControlHandle : public UiCtlRefRoute<Handle, Proxy, OwnProxy> {
 public:
     using Ptr = std::shared_ptr<Handle>;
 

@@ -6,7 +6,8 @@
 
 namespace DiroDA {
 
-class OCX_MaterialsListBG_Handle : public UiControlHandle<OCX_MaterialsListBG_Handle, UiWidgetProxy> {
+class OCX_MaterialsListBG_Handle
+    : public UiControlHandle<OCX_MaterialsListBG_Handle, UiWidgetProxyBasal, UiWidgetProxy> {
 public:
     static constexpr const char* UiOcxCtlFetchToken = "OCX_MaterialsListBG";
     static constexpr size_t SpareCells = 10;
