@@ -83,7 +83,7 @@ template <class Operation>
 void UIViewContext_PetDetailView::ReqUpgrade() {
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg(OpTgtPetInstId);
-    ReqRegisterPropertyOpTask_OpSvr(operation);
+    ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None);
     PlayConfirmSound();
 }
 

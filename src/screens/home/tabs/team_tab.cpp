@@ -213,7 +213,7 @@ void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
         return;
     const auto save = std::make_shared<SaveTeamSchemeOpService>();
     save->ConferOpArg(OnSltTeamViewSvr->TeamOpAssistant.AcquireTeamDataSet());
-    LordUi().ReqRegisterPropertyOpTask_OpSvr(save);
+    LordUi().ReqRegisterPropertyOpTask_OpSvr(save, nullptr, OpTaskGuard::None);
 }
 
 } // namespace DiroDA
