@@ -151,7 +151,9 @@ TEST_F(Programs, TheGameFailsWhenItsSaveIsGoneAtTheEndAndCannotBeWrittenAnew) {
                folder_.Path().string(), support::BuildFolder().string());
     const int status = std::system(line.c_str());
     EXPECT_TRUE(WIFEXITED(status) && WEXITSTATUS(status) == 1) << status;
-    EXPECT_THAT(ReadFile(folder_ / "output"), testing::ContainsRegex("^nivo: The saved game .*save/store.db "));
+    EXPECT_THAT(ReadFile(folder_ / "output"),
+                testing::ContainsRegex("^nivo: The saved game .*save/store.db .* kept as .*save/store.db.rescued-1\n"));
+    EXPECT_TRUE(std::filesystem::exists(folder_ / "save/store.db.rescued-1"));
 }
 
 TEST_F(Programs, PlaytestDrivesTheScreensAndGoesOnInASecondProcess) {

@@ -97,13 +97,17 @@ TEST_F(Queue, EveryCycleStartsFromTheStoredArchive) {
 TEST_F(Queue, SaveSignalMonitorsFollowTheirTask) {
     const int first = Enqueue([] {});
     int selfCancelling = 0;
-    selfCancelling = Enqueue([&] { Ops::ReqCancelPropertyOperationTask(selfCancelling); });
+    selfCancelling = Enqueue([&] {
+        Ops::ReqCancelPropertyOperationTask(selfCancelling);
+        WhenSaved(selfCancelling, Note("registered after the cancelling"));
+        Ops::ReqCancelPropertyOperationTask(selfCancelling);
+    });
     const int last = Enqueue([&] { Ops::ReqCancelPropertyOperationTask(first); });
     WhenSaved(last, [&] { WhenSaved(first, Note("registered during the pass")); });
     WhenSaved(selfCancelling, Note("never"));
     WhenSaved(first, Note("first"));
     RunUntilIdle();
-    EXPECT_THAT(trace, ElementsAre("first", "registered during the pass"));
+    EXPECT_THAT(trace, ElementsAre("first", "registered after the cancelling", "registered during the pass"));
 
     EXPECT_EQ(WhenSaved(first, Note("too late")), 0);
     EXPECT_EQ(TookFailure("[Monitor Op Task NOT Exist]"), 1);

@@ -59,9 +59,11 @@ TEST_F(NativeBridges, TheStudioSdkLogsInWithoutLoggingTheToken) {
         ElementsAre(R"(wendlowRouter|wendlowsdk://api/game/init|{"clientId":"0499","clientKey":"","apiUrl":""})",
                     "wendlowRouter|" + login + "|"));
     Reply(login, R"({"token": "secret")");
+    Reply(login, R"({"ret": "no number"})");
+    Reply(login, R"({"ret": 0, "nid": "no number", "token": "secret"})");
     Reply(login, R"({"ret": 3})");
     Reply(login, R"({"ret": 0, "nid": 5000000000, "token": "secret"})");
-    EXPECT_THAT(results, ElementsAre(-10000, -2, 3, 0));
+    EXPECT_THAT(results, ElementsAre(-10000, -2, -2, -2, 3, 0));
     EXPECT_EQ(WendlowSDKManager::NID(), 5'000'000'000);
     EXPECT_EQ(WendlowSDKManager::Token(), "secret");
     EXPECT_THAT(TakeMessages(), testing::AllOf(Contains(HasSubstr("5000000000")), Not(Contains(HasSubstr("secret")))));

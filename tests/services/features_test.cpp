@@ -120,7 +120,9 @@ TEST(Dungeon, DetailsKeepLevelAndSweepsInBoundsAndThePetDungeonStaysEmpty) {
     ChangePlayer([](auto& player) { player.NextPushStage.Value->GoldStageLevel = StageData::MaxGoldStage(); });
     EXPECT_EQ(View<DungeonDetailUiViewService>()->MaxDifficulty, StageData::MaxGoldStage());
     SetHeld(DungeonTickets, 0);
-    EXPECT_FALSE(View<DungeonMainViewService>()->CanEnterDungeonDifficultyUi(DungeonSchemeTag::Gold));
+    const auto main = View<DungeonMainViewService>();
+    for (const auto closed : {DungeonSchemeTag::Gold, DungeonSchemeTag::MAX, DungeonSchemeTag{3}})
+        EXPECT_FALSE(main->CanEnterDungeonDifficultyUi(closed));
 
     const auto pet = View<DungeonDetailUiViewService>(DungeonSchemeTag::Pet);
     pet->IncreaseDifficulty();
@@ -189,7 +191,8 @@ TEST(RedDots, LightWhenAnOwnedThingCanBePaidFor) {
     Grant(Gold, 100000);
     Grant(Ore, 100000);
     EXPECT_TRUE(View<MainHomeUiHeroRedDotService>()->RedDotIsLight);
-    EXPECT_FALSE(View<HeroDetailUiViewService>()->CanUpgradeHeroEntry(HeroUpgradeEntryTag::NULL_));
+    for (const auto noEntry : {HeroUpgradeEntryTag::NULL_, HeroUpgradeEntryTag::MAX, HeroUpgradeEntryTag{10}})
+        EXPECT_FALSE(View<HeroDetailUiViewService>()->CanUpgradeHeroEntry(noEntry));
     EXPECT_FALSE(View<MainHomeUiTeamRedDotService>()->RedDotIsLight);
     Grant(SwordShard, 1);
     EXPECT_TRUE(View<MainHomeUiTeamRedDotService>()->RedDotIsLight);

@@ -1,6 +1,7 @@
 // What summons, sweeps and expeditions bring, with the chances narrowed until the outcome is certain.
 #include "all_services.h"
 
+#include "data/rows/economy/drop_group_data.h"
 #include "data/rows/stage_data.h"
 #include "services/expedition/expedition_yield.h"
 
@@ -45,6 +46,18 @@ TEST(Dungeon, EverySweepPays) {
     SetHeld(Gold, 0);
     RunOperation<DungeonWipeOutOperationService>({DungeonSchemeTag::Gold, 1, Sweeps});
     EXPECT_NEAR(StoredAmount(Gold) / once, Sweeps, Sweeps / 4);
+}
+
+TEST(Dungeon, ASweepBeyondTwoThousandMillionGoldPaysItAll) {
+    constexpr int Sweeps = 10'000;
+    Start([](auto& player) { player.NextPushStage.Value->GoldStageLevel = StageData::MaxGoldStage(); });
+    SetHeld(DungeonTickets, Sweeps);
+    const int level = StageData::MaxGoldStage();
+    const auto sweep = RunOperation<DungeonWipeOutOperationService>({DungeonSchemeTag::Gold, level, Sweeps});
+    const int drops = Require(StageData::GetGoldStage(level)).DropGroupID;
+    const std::int64_t least = DropGroupData::RequireData(drops).MinItemDropAmount.at(0);
+    EXPECT_GE(StoredAmount(Gold), Sweeps * least);
+    EXPECT_EQ(sweep->OpResult->at(0).Amount, engine::ToText(StoredAmount(Gold)));
 }
 
 TEST(Expedition, PetsAndGearAreEachRolledByTheirOwnCount) {

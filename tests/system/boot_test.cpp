@@ -100,6 +100,13 @@ TEST(Boot, APackageIsUnpackedByAWorkerOnlyWithItsPassword) {
     const auto task = inject("right");
     EXPECT_EQ(task->TaskStage, InjectTaskStageTag::InjectSuccess);
     EXPECT_EQ(task->AssemblyByteBlock, payload);
+
+    const auto disposed = std::make_shared<InjectHotUpdateAssemblyTask>(address);
+    disposed->HandleCompletedSignal(engine::Catalog::Load<AssemblyStream>(address));
+    engine::Workers::FinishAll();
+    disposed->TaskStage = InjectTaskStageTag::UnPackAssemblyStream; // as if the worker were still at it
+    disposed->Dispose();
+    EXPECT_EQ(engine::Catalog::ReferenceCount(address), 0);
 }
 
 TEST(Boot, TheGameCodeCanBeStartedByName) {

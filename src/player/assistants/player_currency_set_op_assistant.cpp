@@ -61,7 +61,7 @@ std::int64_t PlayerCurrencySetOpAssistant::QueryCurrencyAmount(int currencyId) c
     return entry ? SaturatingCast<std::int64_t>(entry->CurrencyAmount) : 0;
 }
 
-void PlayerCurrencySetOpAssistant::AddCurrency(int currencyId, int currencyVal) {
+void PlayerCurrencySetOpAssistant::AddCurrency(int currencyId, std::int64_t currencyVal) {
     if (!DataRepo)
         return;
     if (!DataRepo->contains(currencyId)) {

@@ -18,7 +18,7 @@ public:
     // Cut toward zero.
     std::int64_t QueryCurrencyAmount(int currencyId) const;
     // The first receipt of a pet's or an equipment's currency also grants it, straight into the live data.
-    void AddCurrency(int currencyId, int currencyVal);
+    void AddCurrency(int currencyId, std::int64_t currencyVal);
     // There is no floor: check the amount first. An id that is not held is ignored.
     void DecCurrency(int currencyId, int currencyVal);
     void FlushToPlayerArchive(bool markModSignal) const;

@@ -229,4 +229,8 @@ Lines ArchiveCheck::FindUnservedValues(const Player& player) {
     return unserved;
 }
 
+bool ArchiveCheck::StageExists(const CombatStageData& stage) {
+    return IsServed(stage);
+}
+
 } // namespace DiroDA

@@ -5,6 +5,7 @@
 
 namespace DiroDA {
 
+struct CombatStageData;
 class LocalPlayerPropertyData;
 
 // Holds an archive that has parsed against the tables, at login. What can be put right without taking progress from
@@ -17,6 +18,8 @@ struct ArchiveCheck {
     static std::vector<std::string> Mend(LocalPlayerPropertyData& player);
     // Of mended data. Gives one line for each value that the tables have no row for.
     static std::vector<std::string> FindUnservedValues(const LocalPlayerPropertyData& player);
+    // Whether the main line has that very stage.
+    static bool StageExists(const CombatStageData& stage);
 };
 
 } // namespace DiroDA

@@ -79,8 +79,11 @@ void OpActuator::ReqCancelPropertyOperationTask(int opTaskToken) {
         Log::Error("[ReqCancelPropertyOperationTask Error][OpTaskToken Invalid]");
         return;
     }
-    if (TakeFirst(Queue().tasks, &TaskParcel::token, opTaskToken) || opTaskToken == Queue().runningToken)
-        ReqCancelEntireOpSaveArchiveSignalMonitorTaskWithTgtOpTaskToken(opTaskToken);
+    if (opTaskToken == Queue().runningToken)
+        Queue().runningToken = InvalidToken; // a second time it does nothing, as after the run
+    else if (!TakeFirst(Queue().tasks, &TaskParcel::token, opTaskToken))
+        return;
+    ReqCancelEntireOpSaveArchiveSignalMonitorTaskWithTgtOpTaskToken(opTaskToken);
 }
 
 int OpActuator::ReqRegisterOpSaveArchiveSignalMonitorTask(int opTaskTokenBeMonitor,

@@ -20,7 +20,7 @@ public:
 
     // Takes nothing when the price is negative or not covered.
     [[nodiscard]] bool TryPay(int currencyId, int price);
-    void Add(int currencyId, int amount) { currencies_.AddCurrency(currencyId, amount); }
+    void Add(int currencyId, std::int64_t amount) { currencies_.AddCurrency(currencyId, amount); }
     // Adds every entry and lists it, in the bundle's order.
     RewardList Grant(const CurrencyDataInfoGroup& bundle);
     // Only inside a property-operation task.

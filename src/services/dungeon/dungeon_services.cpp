@@ -21,10 +21,9 @@ DungeonMainViewService::DungeonMainViewService() {
 }
 
 bool DungeonMainViewService::CanEnterDungeonDifficultyUi(DungeonSchemeTag scheme) const {
-    if (scheme == DungeonSchemeTag::MAX)
-        return false;
-    const DungeonSchemeEntry& entry = SoloData.at(ToUnderlying(scheme));
-    return entry.CostIsEnough() && entry.IsOpen && !entry.IsLock;
+    return std::ranges::any_of(SoloData, [scheme](const DungeonSchemeEntry& entry) {
+        return entry.DungeonScheme == scheme && entry.CostIsEnough() && entry.IsOpen && !entry.IsLock;
+    });
 }
 
 void DungeonMainViewService::OnReqBuildDataViewModel() {

@@ -72,7 +72,8 @@ const UIAvatarData* HeroDetailUiViewService::GetUiAvatarId() {
 }
 
 bool HeroDetailUiViewService::CanUpgradeHeroEntry(HeroUpgradeEntryTag tag) const {
-    return tag != Tag::MAX && SoloData.at(ToUnderlying(tag)).CanUpgrade();
+    return std::ranges::any_of(
+        SoloData, [tag](const HeroUpgradeEntry& entry) { return entry.HeroEntryTag == tag && entry.CanUpgrade(); });
 }
 
 void HeroEntryUpgradeOperationService::OnImpBusinessOperation() {

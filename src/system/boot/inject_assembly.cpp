@@ -110,6 +110,7 @@ void Task::DoInjectAssemblyTask() {
 }
 
 void Task::Dispose() {
+    load_.Release();
     if (TaskStage != UnPackAssemblyStream) {
         ReleaseStream();
         AssemblyByteBlock.clear();

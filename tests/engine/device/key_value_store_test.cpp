@@ -32,9 +32,12 @@ int Sync(long call, int descriptor) {
 std::function<int(bool isExchange)> renameError;
 // A kill can come right after any of them.
 std::function<void()> onRename;
+// Neither moves nor gives way, as a mount point would.
+std::filesystem::path immovable;
 
 int Rename(const char* from, const char* to, unsigned flags) {
-    if (const int error = renameError ? renameError(flags == RENAME_EXCHANGE) : 0) {
+    const int busy = from == immovable || to == immovable ? EBUSY : 0;
+    if (const int error = renameError ? renameError(flags == RENAME_EXCHANGE) : busy) {
         errno = error;
         return -1;
     }
@@ -218,11 +221,15 @@ TEST(KeyValueStore, AFileDisturbedDuringPlayIsWrittenAnewAndWhatWasFoundIsKept) 
     onRename = nullptr;
 }
 
-// Even on a disk without room for a copy of it.
+// Even when neither the memory nor the disk has room for a copy of it.
 TEST(KeyValueStore, WhateverTookTheFilesPlaceGetsOutOfTheWay) {
     const auto file = Folder() / "store.db";
-    const std::function<void()> mishaps[] = {[&] { WriteFile(file, std::string(300'000, 'x')); },
-                                             [&] { WriteFile(file / "inside", "y"); },
+    constexpr uintmax_t Terabyte = uintmax_t{1} << 40;
+    const auto writeSparseFile = [&] {
+        WriteFile(file, "x");
+        resize_file(file, Terabyte);
+    };
+    const std::function<void()> mishaps[] = {writeSparseFile, [&] { WriteFile(file / "inside", "y"); },
                                              [&] { create_symlink("nowhere", file); }};
     Store::Open(Folder());
     int round = 0;
@@ -233,7 +240,7 @@ TEST(KeyValueStore, WhateverTookTheFilesPlaceGetsOutOfTheWay) {
         EXPECT_TRUE(Store::SetInt("round", ++round)) << Store::LastWriteError();
         EXPECT_TRUE(is_regular_file(symlink_status(file)));
     }
-    EXPECT_EQ(file_size(Folder() / "store.db.damaged-1"), 300'000);
+    EXPECT_EQ(file_size(Folder() / "store.db.damaged-1"), Terabyte);
     EXPECT_EQ(ReadFile(Folder() / "store.db.damaged-2/inside"), "y");
     EXPECT_EQ(read_symlink(Folder() / "store.db.damaged-3"), "nowhere");
 }
@@ -254,6 +261,29 @@ TEST(KeyValueStore, AFailureInReplacingAFoundFileLeavesItThereAndNothingMore) {
         EXPECT_TRUE(Store::SetInt("step", step));
         EXPECT_EQ(ReadFile(Folder() / ("store.db.damaged-" + std::to_string(step))), found);
         EXPECT_EQ(ListFiles(Folder()).size(), 1 + step);
+    }
+}
+
+TEST(KeyValueStore, TheEndKeepsTheNewestSaveBesideWhatCannotBeMoved) {
+    const auto file = Folder() / "store.db";
+    for (const bool wasRefused : {false, true}) {
+        Store::Open(Folder());
+        ASSERT_TRUE(Store::SetString("save", "stored"));
+        remove(file);
+        create_directory(file);
+        immovable = file;
+        if (wasRefused)
+            EXPECT_FALSE(Store::SetString("save", "refused"));
+        Store::Close();
+
+        const auto kept = Folder() / (wasRefused ? "store.db.rescued-2" : "store.db.rescued-1");
+        EXPECT_THAT(Application::FatalMessage(), testing::Optional(HasSubstr(kept.string())));
+        EXPECT_FALSE(exists(Folder() / "store.db.new"));
+        immovable.clear();
+        remove(file);
+        copy_file(kept, file);
+        Store::Open(Folder());
+        EXPECT_EQ(Store::GetString("save"), wasRefused ? "refused" : "stored");
     }
 }
 

@@ -18,7 +18,7 @@ const CurrencyData* CurrencyDataInfo::TemplateData() const {
     return *data_;
 }
 
-void CurrencyDataInfoGroup::Add(int templateId, int amount) {
+void CurrencyDataInfoGroup::Add(int templateId, std::int64_t amount) {
     Add(std::make_shared<CurrencyDataInfo>(templateId, amount));
 }
 
@@ -27,7 +27,7 @@ void CurrencyDataInfoGroup::Add(Entry info) {
     if (isNew)
         items_.push_back(std::move(info));
     else
-        held->second->CurrencyAmount = WrappingAdd(held->second->CurrencyAmount, info->CurrencyAmount);
+        held->second->CurrencyAmount += info->CurrencyAmount;
 }
 
 void CurrencyDataInfoGroup::Join(const CurrencyDataInfoGroup& other) {
@@ -36,12 +36,12 @@ void CurrencyDataInfoGroup::Join(const CurrencyDataInfoGroup& other) {
         Add(info);
 }
 
-int CurrencyDataInfoGroup::Get(int templateId) const {
+std::int64_t CurrencyDataInfoGroup::Get(int templateId) const {
     const auto found = templateBasedDict_.find(templateId);
     return found != templateBasedDict_.end() ? found->second->CurrencyAmount : 0;
 }
 
-void RewardItemModel::Set(int currencyId, int amount) {
+void RewardItemModel::Set(int currencyId, std::int64_t amount) {
     if (const CurrencyData* currency = CurrencyData::GetData(currencyId))
         *this = {currency->Rarity, ToText(amount), currency->CurrencyIcon, currency->ShowedType()};
 }

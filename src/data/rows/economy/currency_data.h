@@ -48,14 +48,14 @@ struct ItemData : TableRow<ItemData> {
 
 class CurrencyDataInfo {
 public:
-    CurrencyDataInfo(int currencyTemplate = 0, int currencyAmount = 0)
+    CurrencyDataInfo(int currencyTemplate = 0, std::int64_t currencyAmount = 0)
         : CurrencyTemplate(currencyTemplate), CurrencyAmount(currencyAmount) {}
 
     // Looked up once, also when there is no row.
     const CurrencyData* TemplateData() const;
 
     int CurrencyTemplate;
-    int CurrencyAmount;
+    std::int64_t CurrencyAmount; // many rolls may add up to more than 32 bits hold
 
 private:
     mutable std::optional<const CurrencyData*> data_;
@@ -66,11 +66,11 @@ class CurrencyDataInfoGroup {
 public:
     using Entry = std::shared_ptr<CurrencyDataInfo>;
 
-    void Add(int templateId, int amount);
+    void Add(int templateId, std::int64_t amount);
     // An entry whose currency is new here is shared, not copied.
     void Add(Entry info);
     void Join(const CurrencyDataInfoGroup& other);
-    int Get(int templateId) const;
+    std::int64_t Get(int templateId) const;
 
     // In the order in which each currency first came.
     const std::vector<Entry>& Items() const { return items_; }
@@ -92,7 +92,7 @@ struct RewardItemModel {
     ShowedItemType ShowedType = ShowedItemType::Pet;
 
     // Shows the exact amount. Changes nothing when the currency has no row.
-    void Set(int currencyId, int amount);
+    void Set(int currencyId, std::int64_t amount);
     const std::string& GetItemIcon() const { return Icon; }
 };
 

@@ -61,6 +61,8 @@ struct State {
     std::unique_ptr<StoreFile> file;
     // In memory, and the same as the file.
     Database database{nullptr, sqlite3_close};
+    // What the last write would have stored, if it failed.
+    Database unstored{nullptr, sqlite3_close};
     std::string lastWriteError;
     bool writesFail = false;
 };
@@ -111,15 +113,13 @@ Database Load(const std::filesystem::path& file) {
 
 // Two syncs, the new file's and the folder's. A journal takes five, and a write-ahead log would leave the newest save
 // in a second file, which after a crash spoils a backup that is copied back beside it.
-void Save(sqlite3* database) {
-    if (!TheState().file)
-        return;
-    TheState().file->Replace([database](const std::filesystem::path& next) {
+StoreFile::Write WriterOf(sqlite3* database) {
+    return [database](const std::filesystem::path& next) {
         const Database stored = Connect(next);
         Statement(stored.get(), "PRAGMA journal_mode = OFF").Step();
         Statement(stored.get(), "PRAGMA synchronous = FULL").Step();
         Copy(database, stored.get());
-    });
+    };
 }
 
 sqlite3* TheDatabase() {
@@ -134,9 +134,10 @@ bool Write(const char* sql, const Values&... values) {
     try {
         if (TheState().writesFail)
             throw StoreError("writes are switched off");
-        Database changed = InMemory(TheDatabase());
+        Database& changed = TheState().unstored = InMemory(TheDatabase());
         Statement(changed.get(), sql, values...).Step();
-        Save(changed.get());
+        if (const auto& file = TheState().file)
+            file->Replace(WriterOf(changed.get()));
         TheState().database = std::move(changed);
         return true;
     } catch (const StoreError& error) {
@@ -161,16 +162,21 @@ void Open(const std::filesystem::path& folder) {
 }
 
 void Close() {
-    if (TheState().file && TheState().file->WasDisturbed())
-        Guard([] { Save(TheDatabase()); },
-              [](const std::exception& failure) {
-                  Application::AddToFatalExit(
-                      Format("The saved game {0} was deleted or changed during play and cannot be written anew: {1}",
-                             TheState().file->Path().string(), failure.what()));
-              },
-              GuardOrder::ReportOnly);
-    TheState().database.reset();
-    TheState().file.reset();
+    State& state = TheState();
+    if (state.file && state.file->WasDisturbed()) {
+        const auto write = WriterOf(state.unstored ? state.unstored.get() : TheDatabase());
+        const auto report = [&](const std::exception& failure) {
+            const auto kept = state.file->TryWriteBeside(write);
+            Application::AddToFatalExit(
+                Format("The saved game {0} was deleted or changed during play and cannot be written anew: {1}{2}",
+                       state.file->Path().string(), failure.what(),
+                       kept ? Format(". The newest save was kept as {0}", kept->string()) : ""));
+        };
+        Guard([&] { state.file->Replace(write); }, report, GuardOrder::ReportOnly);
+    }
+    state.unstored.reset();
+    state.database.reset();
+    state.file.reset();
 }
 
 bool HasKey(std::string_view key) {

@@ -52,8 +52,8 @@ bool IsTaken(const fs::path& name) {
     return fs::exists(fs::symlink_status(name));
 }
 
-fs::path FreeNameBeside(const fs::path& path) {
-    const auto name = [&](int number) { return fs::path(Format("{0}.damaged-{1}", path.string(), number)); };
+fs::path FreeNameBeside(const fs::path& path, std::string_view mark) {
+    const auto name = [&](int number) { return fs::path(Format("{0}.{1}-{2}", path.string(), mark, number)); };
     int number = 1;
     while (IsTaken(name(number)))
         ++number;
@@ -107,18 +107,24 @@ void StoreFile::Adopt() {
     ownBytes_ = TryRead(path_);
 }
 
+// What lies there now may be larger than the memory, so its size is compared first.
 bool StoreFile::WasDisturbed() const {
-    return TryRead(path_) != ownBytes_;
+    std::error_code error;
+    return !ownBytes_ || fs::file_size(path_, error) != ownBytes_->size() || TryRead(path_) != ownBytes_;
 }
 
-void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
+void StoreFile::WriteNew(const fs::path& name, const Write& write) const {
+    fs::remove(name);
+    MakeWithModeOf(path_, name);
+    write(name);
+}
+
+void StoreFile::Replace(const Write& write) {
     if (!lock_->Holds(folder_))
         lock_ = std::make_unique<FolderLock>(folder_);
     const fs::path next = fs::path(path_).concat(".new");
     try {
-        fs::remove(next);
-        MakeWithModeOf(path_, next);
-        write(next);
+        WriteNew(next, write);
         std::string bytes = ReadFile(next);
         if (WasDisturbed()) {
             TakeBackThePlace(next);
@@ -134,6 +140,20 @@ void StoreFile::Replace(const std::function<void(const fs::path&)>& write) {
     SyncFolder(path_.parent_path());
 }
 
+std::optional<fs::path> StoreFile::TryWriteBeside(const Write& write) const {
+    fs::path name;
+    try {
+        name = FreeNameBeside(path_, "rescued");
+        WriteNew(name, write);
+        SyncFolder(path_.parent_path());
+        return name;
+    } catch (const std::exception&) {
+        std::error_code ignored;
+        fs::remove(name, ignored);
+        return std::nullopt;
+    }
+}
+
 // What was found may be a save. A kill at any moment must cost neither file, so the new one first leaves the name that
 // the next write deletes.
 void StoreFile::TakeBackThePlace(const fs::path& next) const {
@@ -141,13 +161,13 @@ void StoreFile::TakeBackThePlace(const fs::path& next) const {
         fs::rename(next, path_);
         return;
     }
-    const fs::path kept = FreeNameBeside(path_);
+    const fs::path kept = FreeNameBeside(path_, "damaged");
     fs::rename(next, kept);
     if (renameat2(AT_FDCWD, kept.c_str(), AT_FDCWD, path_.c_str(), RENAME_EXCHANGE) == 0)
         return;
 
     // Some file systems cannot exchange names.
-    const fs::path aside = FreeNameBeside(path_);
+    const fs::path aside = FreeNameBeside(path_, "damaged");
     std::error_code failure, ignored;
     fs::rename(path_, aside, failure);
     if (!failure) {
@@ -156,7 +176,7 @@ void StoreFile::TakeBackThePlace(const fs::path& next) const {
     }
     if (failure) {
         // Or each new try would leave another file.
-        fs::rename(kept, next);
+        fs::remove(kept);
         throw fs::filesystem_error("cannot replace", path_, failure);
     }
 }

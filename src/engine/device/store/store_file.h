@@ -24,13 +24,18 @@ public:
     // Whether something else has deleted or changed it since.
     bool WasDisturbed() const;
 
-    // `write` makes the new file at the path that it is given, and syncs it. A disturbed file is kept under another
-    // name.
-    void Replace(const std::function<void(const std::filesystem::path&)>& write);
+    // Makes the new file at the path that it is given, and syncs it.
+    using Write = std::function<void(const std::filesystem::path&)>;
+    // A disturbed file is kept under another name.
+    void Replace(const Write& write);
+    // For the last save, when it cannot take its place: makes it under a name that nothing replaces, and gives that
+    // name. Nothing when this fails too.
+    std::optional<std::filesystem::path> TryWriteBeside(const Write& write) const;
 
 private:
     class FolderLock;
 
+    void WriteNew(const std::filesystem::path& name, const Write& write) const;
     // Puts the new file where a disturbed one was, and keeps whatever is there now.
     void TakeBackThePlace(const std::filesystem::path& next) const;
 

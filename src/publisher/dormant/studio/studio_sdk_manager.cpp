@@ -1,6 +1,6 @@
 #include "publisher/dormant/studio/studio_sdk_manager.h"
 
-#include "engine/core/records/fields.h"
+#include "engine/core/records/value.h"
 #include "engine/device/settings.h"
 #include "publisher/dormant/studio/studio_router.h"
 
@@ -27,9 +27,15 @@ void Send(const std::string& path, const Value::Map& parameters, WendlowReplyAct
     WendlowSDKInterface::Instance().WendlowRouter("wendlowsdk://api/" + path, json, std::move(action), isGlobal);
 }
 
+// Null unless it is a whole number.
+const Value* FindNumber(const Value& reply, std::string_view key) {
+    const Value* value = reply.Find(key);
+    return value && value->IsInteger() ? value : nullptr;
+}
+
 int ResultOf(const Value& reply) {
-    const Value* result = reply.Find("ret");
-    return result ? engine::FromValue<std::int16_t>(*result) : WendlowSDKManager::NoResult;
+    const Value* result = FindNumber(reply, "ret");
+    return result ? SaturatingCast<std::int16_t>(result->Integer()) : WendlowSDKManager::NoResult;
 }
 
 // Null for a text that is no JSON: the reader's message would quote it, token and all.
@@ -52,7 +58,7 @@ int TakeLoginReply(const std::string& content) {
     const int result = ResultOf(reply);
     if (result != 0)
         return result;
-    const Value* nid = reply.Find("nid");
+    const Value* nid = FindNumber(reply, "nid");
     const Value* token = reply.Find("token");
     if (!nid || !token)
         return WendlowSDKManager::NoResult;

@@ -55,7 +55,7 @@ void UIViewContext_BattleSettleView::ShowRewardListView() {
         const ItemCellPool::Cell::Ptr cell = itemCells_.CreateItemHandle();
         if (!cell)
             return;
-        cell->SetItem(row.Rarity, reward.CurrencyAmount, TryObtainSprite(row.CurrencyIcon));
+        cell->SetItem(row.Rarity, GenNumberText(reward.CurrencyAmount), TryObtainSprite(row.CurrencyIcon));
         cell->SetShowedItemType(row.ShowedType());
     }
 }

@@ -3,6 +3,7 @@
 #include "data/rows/character_data.h"
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/login/archive_check.h"
 #include "player/queue/property_data_operation_actuator.h"
 #include "ui/screen_bases/feedback.h"
 
@@ -14,6 +15,15 @@ using Editor = UIViewContext_EnterBattleDebugView;
 // By colour.
 constexpr std::array TeamPetIds{&PetTeamInfo::PetInstId_Red, &PetTeamInfo::PetInstId_Green,
                                 &PetTeamInfo::PetInstId_Blue, &PetTeamInfo::PetInstId_Yellow};
+
+// The next login would refuse the whole save for a stage that does not exist.
+bool CheckStage(const CombatStageData& stage) {
+    const bool exists = ArchiveCheck::StageExists(stage);
+    if (!exists)
+        Log::Error("[Battle Debug Save Refused][No Stage Row][Stage: {0}-{1} ][Difficulty: {2} ]", stage.StageMainTag,
+                   stage.StageSubTag, +stage.StageDifficultyTag);
+    return exists;
+}
 
 // A stored pet without its rows would break the home and every battle from then on. Id 0 is an empty slot.
 bool CheckPet(const Pet_SlotCtl_Handle::PetTuple& pet) {
@@ -90,7 +100,7 @@ void Editor::PropertyOpTask_EnterBattleDebugView_SaveTeamScheme(LocalPlayerPrope
     if (token != saveTaskToken_)
         Log::Error(Format("OpTaskToken NOT Match - ImpOpTaskToken: {0}- OnHoldOpTaskToken{1}", token, saveTaskToken_));
     ErasePropertyOpTaskToken(saveTaskToken_);
-    if (!std::ranges::all_of(pets_, CheckPet))
+    if (!CheckStage(stage_) || !std::ranges::all_of(pets_, CheckPet))
         return;
 
     stage_.GoldStageLevel = player.NextPushStage.Value->GoldStageLevel;

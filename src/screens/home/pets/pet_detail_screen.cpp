@@ -83,7 +83,7 @@ template <class Operation>
 bool UIViewContext_PetDetailView::ReqUpgrade() {
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg(OpTgtPetInstId);
-    return PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation));
+    return PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None));
 }
 
 void UIViewContext_PetDetailView::TryLvUpSltPet() {

@@ -70,7 +70,7 @@ void HeroTab::HeroEntryUpgrade_Signal(Tag entryTag) {
         return PlayCancelSound();
     const auto upgrade = std::make_shared<HeroEntryUpgradeOperationService>();
     upgrade->ConferOpArg({HeroDetailSvrHandle->ProviderArg, entryTag});
-    if (PlayAnswerSound(LordUi().ReqRegisterPropertyOpTask_OpSvr(upgrade)))
+    if (PlayAnswerSound(LordUi().ReqRegisterPropertyOpTask_OpSvr(upgrade, nullptr, OpTaskGuard::None)))
         TryPlayUpFx(entryTag);
 }
 

@@ -229,7 +229,8 @@ void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
     const auto save = std::make_shared<SaveTeamSchemeOpService>();
     save->ConferOpArg(OnSltTeamViewSvr->TeamOpAssistant.AcquireTeamDataSet());
     // The monitors speak only after the save, which may fail.
-    LordUi().ReqRegisterPropertyOpTask_OpSvr(save, [this](auto&&) { OnSltTeamViewSvr->MarkModifySignal(); });
+    LordUi().ReqRegisterPropertyOpTask_OpSvr(
+        save, [this](auto&&) { OnSltTeamViewSvr->MarkModifySignal(); }, OpTaskGuard::None);
 }
 
 } // namespace DiroDA
