@@ -24,7 +24,10 @@ void InstallGameHooks() {
     BaseWidgetModuleBootUp::SetUpdateModuleBootUp(UpdateModuleModuleBootUp::BootUp);
     EngineExtend::NumberTextHook = [](int64_t value) { return GenNumberText(value); };
     ArchiveTrouble::SetTip([](ArchiveTroubleTag trouble) {
-        TsrContextBridge::PostTipEvent(FirstArchiveTroubleTextKey + ToUnderlying(trouble));
+        const int32_t text = FirstArchiveTroubleTextKey + ToUnderlying(trouble);
+        // Each refused tap brings the tip again, and a hasty player would cover his screen with it.
+        TsrContextBridge::WithdrawTipEvent(text);
+        TsrContextBridge::PostTipEvent(text);
     });
     BattleMainUiProxy::ShowSandTableHook = UIViewContext_SandTableDock::NotifyShowSandTable;
     GameFlow::Hooks() = {GameMainLogicNodeSwitchDeclare::SwitchLogicNodeToGameMainHomeLoadProcess,

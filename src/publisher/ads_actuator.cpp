@@ -1,5 +1,6 @@
 #include "publisher/ads_actuator.h"
 
+#include "player/queue/property_data_operation_actuator.h"
 #include "publisher/sdk/publisher_sdk.h"
 #include "ui/screen_bases/tip_bridge.h"
 
@@ -14,7 +15,9 @@ bool VeltroAdsOpServiceActuator::RewardAdsIsLoaded() {
     return VuraruDuzuruAndroid::Sdk().HasRewardedVideo();
 }
 
-bool VeltroAdsOpServiceActuator::RefuseWithoutVideo() {
+bool VeltroAdsOpServiceActuator::RefuseToStart() {
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return true;
     if (RewardAdsOpSvrIsReady())
         return false;
     TsrContextBridge::PostTipEvent(NoVideoTipKey);

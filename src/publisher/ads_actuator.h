@@ -1,5 +1,5 @@
-// Lets a screen pay for an operation with a rewarded video, one at a time. Ask `RefuseWithoutVideo` first: a
-// request that is refused is only logged, and its result action is never called.
+// Lets a screen pay for an operation with a rewarded video, one at a time. Ask `RefuseToStart` first: a request that is
+// refused is only logged, and its result action is never called.
 #pragma once
 
 #include "publisher/op_service_actuator.h"
@@ -18,8 +18,8 @@ public:
     static bool RewardAdsIsLoaded();
     static bool RewardAdsOpSvrIsReady() { return !HasOnImpOpService() && RewardAdsIsLoaded(); }
     static bool RewardAdsOpSvrNotReady() { return !RewardAdsOpSvrIsReady(); }
-    // True when no video can be started, which the player has then been told.
-    static bool RefuseWithoutVideo();
+    // True without a video and while saves fail, which the player has then been told.
+    static bool RefuseToStart();
 
     template <class OpSvrT>
     static void ReqAdsOpServiceTask(std::shared_ptr<OpSvrT> opSvr,

@@ -1,6 +1,7 @@
 #include "publisher/payment_actuator.h"
 
 #include "engine/core/records/value.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "publisher/sdk/publisher_sdk.h"
 #include "ui/screen_bases/tip_bridge.h"
 
@@ -23,6 +24,10 @@ void VeltroPaymentOpServiceActuator::ReqMonitorVeltroPaymentSignal() {
     VuraruDuzuruManger& hub = VuraruDuzuruManger::Instance();
     hub.MOnPurchaseEvent.Add(MOnPurchaseEvent);
     hub.MOnPayResultEvent.Add(MOnPayResultEvent);
+}
+
+bool VeltroPaymentOpServiceActuator::RefuseToStart() {
+    return PropertyDataOperationActuator::RefuseWhileSaveIsFailing() || PaymentOpSvrNotReady();
 }
 
 std::string& VeltroPaymentOpServiceActuator::LastTicket() {

@@ -1,5 +1,5 @@
-// Lets a screen sell an operation for real money, one payment at a time. Ask `PaymentOpSvrNotReady` first: a request
-// that is refused is only logged, and its result action is never called. A payment that fails shows a tip by itself.
+// Lets a screen sell an operation for real money, one payment at a time. Ask `RefuseToStart` first: a request that is
+// refused is only logged, and its result action is never called. A payment that fails shows a tip by itself.
 #pragma once
 
 #include "publisher/op_service_actuator.h"
@@ -15,6 +15,8 @@ public:
 
     static bool PaymentOpSvrNotReady() { return HasOnImpOpService(); }
     static bool PaymentOpSvrIsReady() { return !PaymentOpSvrNotReady(); }
+    // True during another payment, and while saves fail, which the player has then been told.
+    static bool RefuseToStart();
 
     // The product id of the last request that was accepted.
     static const std::string& OnImpPaymentTicket() { return LastTicket(); }

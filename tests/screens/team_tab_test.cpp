@@ -1,6 +1,7 @@
 // The team tab and its screens with unusual saves, an empty purse, and a save queue that is busy at the wrong moment.
 #include "data/rows/character_data.h"
 #include "engine/audio/audio.h"
+#include "engine/device/store/key_value_store.h"
 #include "engine/scene/scene.h"
 #include "game/screen_registry.h"
 #include "screens/home/tabs/team_tab.h"
@@ -130,6 +131,23 @@ TEST_F(TeamTab, TheMarkerFollowsAChoiceThatIsSavedAfterTheTabWasOpenedAgain) {
     TapNode("WidgetCtlLayer1_Group1");
     RunSeconds(0.5f);
     EXPECT_TRUE(Fights(0));
+}
+
+TEST_F(TeamTab, AChosenTeamIsShownWhileItsSaveFails) {
+    ChangeSchemes([](auto& schemes) { schemes[1].PetInstId_Red = 0; });
+    OpenTab();
+    engine::KeyValueStore::SetWritesFail(true);
+    TapNode("WidgetCtlLayer1_Group2");
+    RunSeconds(1);
+    EXPECT_EQ(Text("OCX_Pet_TeamFieldRed", "WidgetCtl_Txt_PetLevel"), "Lv0");
+    EXPECT_EQ(support::TookFailure("[CannotSave]"), 1);
+
+    TapNode("WidgetCtlLayer1_Group1");
+    RunSeconds(0.5f);
+    EXPECT_EQ(MarkedScheme(), "2");
+    engine::KeyValueStore::SetWritesFail(false);
+    support::RunUntilIdle();
+    EXPECT_TRUE(Fights(1));
 }
 
 TEST_F(TeamTab, ClosingTheHubDuringASlideChangesNothing) {

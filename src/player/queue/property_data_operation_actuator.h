@@ -36,6 +36,10 @@ public:
     static bool SaveIsInFlight();
     // True from a failed save until one succeeds.
     static bool SaveIsFailing();
+    // The gate before whatever the player starts that pays, spends or changes something. True while saves fail, which
+    // he has then been told: it could be lost, or be done again with each of his taps. What the game itself queues,
+    // such as a battle's reward or the goods of a payment, never asks.
+    static bool RefuseWhileSaveIsFailing();
 
     static int ReqRegisterPlayerPropertyOperationTask(PropertyOpTask opTask, Arg opTaskArg = {},
                                                       OpResultAction opTaskResultAction = nullptr,

@@ -136,6 +136,12 @@ bool Queue::SaveIsFailing() {
     return Failures().saveFailureReported;
 }
 
+bool Queue::RefuseWhileSaveIsFailing() {
+    if (SaveIsFailing())
+        ArchiveTrouble::ShowTip(ArchiveTroubleTag::CannotSave);
+    return SaveIsFailing();
+}
+
 Queue::StageTable Queue::Stages() {
     return {
         {.Stage = IdleForNextOpTask, .Tick = GoTo(CheckHasOperationRequest)},

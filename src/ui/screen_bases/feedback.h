@@ -14,6 +14,12 @@ inline void PlayCancelSound() {
     SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::Button_cancel);
 }
 
+// Answers a request with its sound, and gives the answer back.
+inline bool PlayAnswerSound(bool accepted) {
+    accepted ? PlayConfirmSound() : PlayCancelSound();
+    return accepted;
+}
+
 // The result action for an operation service whose result is a list of rewards.
 template <class Service>
 void ShowGainsOnSuccess(const std::shared_ptr<Service>& operation) {

@@ -1,5 +1,6 @@
 #include "ui/screen_bases/screen.h"
 
+#include "player/queue/property_data_operation_actuator.h"
 #include "ui/screen_bases/feedback.h"
 
 namespace DiroDA {
@@ -45,12 +46,14 @@ std::string UiScreenBasal::OpTypes::ToString() const {
                   FullTypeName(result));
 }
 
-void UiScreenBasal::RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service,
+bool UiScreenBasal::RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service,
                                       std::function<void()> onResult, OpTaskGuard guard, OpTypes types) {
     if (!service) {
         Log::Error("[Register Op Task Exception][OpTaskArg Is NULL]{0}", types);
-        return;
+        return false;
     }
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return false;
     const auto run = [guard, types](std::string_view what, const std::function<void()>& step) {
         if (guard == OpTaskGuard::None)
             return step();
@@ -68,6 +71,7 @@ void UiScreenBasal::RegisterOpService(std::shared_ptr<BusinessOperationServiceSt
             run("Invoke Task Result Action Has EXCEPTION", onResult);
     };
     opTasks_.ReqRegisterPlayerPropertyOperationTask(task, service);
+    return true;
 }
 
 } // namespace DiroDA

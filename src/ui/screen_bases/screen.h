@@ -42,17 +42,18 @@ public:
     bool SaveSignalMonitorTaskIsNull() const { return !HasSaveSignalMonitorTask(); }
 
     // Queues an operation service that has been given its argument. The result action runs right after the operation,
-    // also after one that failed, and before the save.
+    // also after one that failed, and before the save. False when it was refused, as everything is while saves fail.
     template <class Service>
-    void ReqRegisterPropertyOpTask_OpSvr(
+    bool ReqRegisterPropertyOpTask_OpSvr(
         std::shared_ptr<Service> service,
         std::type_identity_t<std::function<void(const std::shared_ptr<Service>&)>> resultAction = nullptr,
         OpTaskGuard guard = OpTaskGuard::EachStep) {
         std::function<void()> onResult;
         if (resultAction)
             onResult = [service, resultAction] { resultAction(service); };
-        RegisterOpService(service, std::move(onResult), guard,
-                          {typeid(Service), typeid(decltype(Service::OpArg)), typeid(decltype(Service::OpResult))});
+        return RegisterOpService(
+            service, std::move(onResult), guard,
+            {typeid(Service), typeid(decltype(Service::OpArg)), typeid(decltype(Service::OpResult))});
     }
 
     // True when the monitor's flag is up, or a property that it watches has a change that is not reported yet.
@@ -93,7 +94,7 @@ private:
         std::string ToString() const;
     };
 
-    void RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service, std::function<void()> onResult,
+    bool RegisterOpService(std::shared_ptr<BusinessOperationServiceStub> service, std::function<void()> onResult,
                            OpTaskGuard guard, OpTypes types);
 
     PropertyDataOperationTaskDelegation opTasks_;

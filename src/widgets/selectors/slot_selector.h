@@ -82,7 +82,7 @@ private:
     }
 
     void SlotBeClick(int index) {
-        if (HasHoldActionSignal() || index == selected_ || !SlotUnLockSet[index])
+        if (index == selected_ || !SlotUnLockSet[index] || HasHoldActionSignal())
             return;
         SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::slide);
         OnSlideBegin(selected_, index);

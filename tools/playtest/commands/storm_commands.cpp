@@ -27,7 +27,10 @@ constexpr const char* Mishaps[] = {
     "ad sheet",    "pay ok",       "pay fail",   "pay sheet", "network off",
 };
 
-// The ways to pay or spend, from the hub and back to it. A monkey hardly ever walks one twice while a save fails.
+// What holds up the saves during a spree. The first has all but one request refused, the second has them queue up.
+constexpr const char* Hindrances[] = {"store fail", "network off"};
+
+// The ways to pay or spend, from the hub and back to it. A monkey hardly ever walks one twice before a save.
 // A star marks a stepper, which is tapped to its end.
 constexpr const char* Sprees[] = {
     "OCX_BTNShopOff WidgetCtlLayer2_Real_CurrencySeller OCX_BTNConfirm OCX_BTNItemClose OCX_Shop_BGClose",
@@ -57,12 +60,12 @@ void TapIfReachable(Driver& driver, const std::string& step) {
 
 void GoOnASpree(const Commands& commands, Driver& driver) {
     const std::vector<std::string> answers = PublisherSettingLines();
-    commands.Run(driver, {"store fail", "pay ok", "ad reward"});
+    commands.Run(driver, {Hindrances[driver.Dice().Next() % std::size(Hindrances)], "pay ok", "ad reward"});
     const std::string_view route = Sprees[driver.Dice().Next() % std::size(Sprees)];
     for (int round = 0; round < RoundsOfASpree; ++round)
         for (const std::string& step : Split(route, ' '))
             TapIfReachable(driver, step);
-    commands.Run(driver, {"store ok", "wait-idle"});
+    commands.Run(driver, {"store ok", "network on", "wait-idle"});
     if (FindNode("BattleFieldMainUi"))
         commands.Run(driver, "fight");
     for (const std::string& answer : answers)

@@ -4,6 +4,8 @@
 #include "player/assistants/pet_team_scheme_op_assistant.h"
 #include "player/data/local_player_property_data_widget.h"
 #include "player/login/archive_check.h"
+#include "player/queue/property_data_operation_actuator.h"
+#include "ui/screen_bases/feedback.h"
 
 namespace DiroDA {
 namespace {
@@ -84,6 +86,8 @@ void Editor::ReadDataFromCtl() {
 }
 
 void Editor::ReqRegisterPropertyOpTask_EnterBattleDebugView_SaveTeamScheme() {
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return PlayCancelSound();
     if (PropertyTaskIsOnImp(saveTaskToken_))
         return Log::Error(Format("OpTask NOT End - ImpOpTaskToken: {0}", saveTaskToken_));
     saveTaskToken_ = AcquireOpTaskDelegation().ReqRegisterPlayerPropertyOperationTask(

@@ -2,6 +2,7 @@
 
 #include "battle/flow/combat_dispatcher.h"
 #include "battle/flow/combat_ticket_builder.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "publisher/mark_event_actuator.h"
 #include "ui/screen_bases/feedback.h"
 #include "ui/screen_bases/game_flow.h"
@@ -135,21 +136,21 @@ void UIViewContext_DungeonDetailUi::ReqWipeOutTask() {
 
     const auto operation = std::make_shared<DungeonWipeOutOperationService>();
     operation->ConferOpArg({OnSltDungeonScheme, ChosenLevel(), sweeps});
-    ReqRegisterPropertyOpTask_OpSvr(operation, [](const auto& sweep) {
+    const bool accepted = ReqRegisterPropertyOpTask_OpSvr(operation, [](const auto& sweep) {
         // The monitors speak only after the save, which may be failing.
         if (const auto screen = UiBridge(); screen && sweep->OpIsSuccess())
             screen->Dungeon().MarkModifySignal();
         ShowGainsOnSuccess(sweep);
     });
-    PlayConfirmSound();
-    VeltroMarkEventActuator::MarkEvent_WipeOutDungeon(ChosenLevel(), sweeps);
+    if (PlayAnswerSound(accepted))
+        VeltroMarkEventActuator::MarkEvent_WipeOutDungeon(ChosenLevel(), sweeps);
 }
 
 // Entering needs a ticket, but only a win spends it. Sweeps that still wait end with this screen, and spend none.
 void UIViewContext_DungeonDetailUi::TeqTryEnterDungeonStage() {
     if (!DungeonDetailUiSvr)
         return;
-    if (!Dungeon().DungeonOpCostIsEnough(1))
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing() || !Dungeon().DungeonOpCostIsEnough(1))
         return PlayCancelSound();
     const int level = ChosenLevel();
     const CombatTicketPtr request = CombatTicketBuilder::GenRequestTicket(OnSltDungeonScheme, level);

@@ -184,9 +184,7 @@ template <class Operation>
 std::shared_ptr<Operation> UIViewContext_EquipDetailsUi::Request(const EquipViewDataModel& equip) {
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg({OnOpenUiArg.first, OnOpenUiArg.second, equip.TemplateId});
-    ReqRegisterPropertyOpTask_OpSvr(operation);
-    PlayConfirmSound();
-    return operation;
+    return PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation)) ? operation : nullptr;
 }
 
 void UIViewContext_EquipDetailsUi::ReqMountEquipToTeamOperation() {

@@ -96,11 +96,10 @@ void UIViewContext_ExpeditionMainView::ReqUpgradeExpeditionEntry(ExpeditionUpEnt
     if (!ExpeditionViewSvr->EntryCanOpUpgrade(entry))
         return PlayCancelSound();
 
-    PlayConfirmSound();
     const auto operation = std::make_shared<ExpeditionEntryUpgradeOpService>();
     operation->ConferOpArg(entry);
-    ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None);
-    ExpeditionUpFxSet.at(ToUnderlying(entry))->Restart();
+    if (PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None)))
+        ExpeditionUpFxSet.at(ToUnderlying(entry))->Restart();
 }
 
 void UIViewContext_ExpeditionMainView::ReqSetOutExpeditionMission() {
@@ -109,10 +108,9 @@ void UIViewContext_ExpeditionMainView::ReqSetOutExpeditionMission() {
     if (ExpeditionViewService::RemainTimePair().first <= 0)
         return PlayCancelSound();
 
-    PlayConfirmSound();
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSetOutOpService>(),
-                                    PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal,
-                                    OpTaskGuard::None);
+    PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(
+        std::make_shared<ExpeditionMissionSetOutOpService>(),
+        PropertyOpTaskResultAction_ExpeditionMainView_SetOpOperationTaskEndSignal, OpTaskGuard::None));
 }
 
 } // namespace DiroDA

@@ -42,9 +42,8 @@ void UIViewContext_DaySignUi::ReDaySignTask(SignDayTag day) {
 
     const auto operation = std::make_shared<DaySignOperationService>();
     operation->ConferOpArg(day);
-    ReqRegisterPropertyOpTask_OpSvr(operation, ShowGainsOnSuccess<DaySignOperationService>);
-    PlayConfirmSound();
-    MarkDayEvents[index]();
+    if (PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation, ShowGainsOnSuccess<DaySignOperationService>)))
+        MarkDayEvents[index]();
 }
 
 } // namespace DiroDA

@@ -28,7 +28,7 @@ void UIViewContext_FirstChargeUi::ReqFirstChargeOperation() {
         return;
     // The operation never refuses, so the offer must still stand in the live data.
     RebuildUiViewSvr(FirstChargeUiSvr);
-    if (!FirstChargeUiSvr->FirstChargeIsOpen || VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
+    if (VeltroPaymentOpServiceActuator::RefuseToStart() || !FirstChargeUiSvr->FirstChargeIsOpen)
         return PlayCancelSound();
 
     VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(FirstChargePaymentTicketId,

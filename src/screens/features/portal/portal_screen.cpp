@@ -4,10 +4,11 @@
 #include "battle/flow/combat_ticket_builder.h"
 #include "data/rows/stage_data.h"
 #include "player/data/local_player_property_data_widget.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "publisher/mark_event_actuator.h"
 #include "screens/home/hub/hub_screen.h"
 #include "services/guide/quest_services.h"
-#include "system/sound/sound_actuator.h"
+#include "ui/screen_bases/feedback.h"
 #include "ui/screen_bases/game_flow.h"
 #include "ui/views/view_manager.h"
 
@@ -67,6 +68,8 @@ void UIViewContext_EnterCombatPortal::RequestEnterCombat() {
         Log::Error("[Enter Combat Request IS EMIT][Ignore This Request]");
         return;
     }
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return PlayCancelSound();
     // The ticket comes first: once the hub has accepted, the battle is loaded whether there is one or not.
     const CombatTicketPtr ticket = CombatTicketBuilder::GenRequestTicket(DungeonSchemeTag::MAX, 0);
     if (!ticket || !Hub::NotifyCloseHomeMainUi(Weakly([this](bool ignored) { HomeMainUiCloseEnd(ignored); })))

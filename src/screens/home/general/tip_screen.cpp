@@ -30,9 +30,11 @@ void UIViewContext_TsrTipService::PostEvent(int32_t key) {
 }
 
 void UIViewContext_TsrTipService::WithdrawEvent(int32_t key) {
-    for (const Ref<SceneObject> tipObject : ObjectPool.TotalCloneGo())
-        if (const auto tip = tipObject->GetComponent<FlutteringTipsComponent>(); tip && tip->ContentKey == key)
-            tip->TimeLeft = 0;
+    for (const Ref<SceneObject> tipObject : ObjectPool.TotalCloneGo()) {
+        const auto tip = tipObject->GetComponent<FlutteringTipsComponent>();
+        if (tip && tip->ContentKey == key && tipObject->IsActive())
+            RefundTip(*tip);
+    }
 }
 
 void UIViewContext_TsrTipService::RefundTip(FlutteringTipsComponent& tip) {

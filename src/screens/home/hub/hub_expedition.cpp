@@ -98,15 +98,14 @@ void UIViewContext_HomeMainUiV2::RespondBtnOnClickEnt_CloseExpeditionView() {
 void UIViewContext_HomeMainUiV2::ReqSkipExpeditionMissionRemainTimeTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionOnProgress || !ExpeditionMissionSvr->SkipCurrencyIsEnough())
         return PlayCancelSound();
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSkipOpService>());
-    PlayConfirmSound();
+    PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionSkipOpService>()));
 }
 
 void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask() {
+    if (VeltroAdsOpServiceActuator::RefuseToStart())
+        return PlayCancelSound();
     // A skip that is not saved yet, or still waits among this screen's tasks, leaves the advert nothing to shorten.
     if (!ExpeditionMissionViewService::MissionIsUnderWay() || HasOpTaskOnImp())
-        return PlayCancelSound();
-    if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
         return PlayCancelSound();
     VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(std::make_shared<ExpeditionMissionFreeAdsSuccessOpService>());
     PlayConfirmSound();
@@ -115,9 +114,8 @@ void UIViewContext_HomeMainUiV2::ReqViewAdsToSkipExpeditionMissionRemainTimeTask
 void UIViewContext_HomeMainUiV2::ReqSubmitCompleteExpeditionTask() {
     if (StateOf(ExpeditionMissionSvr) != MissionComplete)
         return PlayCancelSound();
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionCompleteSubmitOpService>(),
-                                    ShowGainsOnSuccess<ExpeditionMissionCompleteSubmitOpService>);
-    PlayConfirmSound();
+    PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(std::make_shared<ExpeditionMissionCompleteSubmitOpService>(),
+                                                    ShowGainsOnSuccess<ExpeditionMissionCompleteSubmitOpService>));
 }
 
 void UIViewContext_HomeMainUiV2::NotifyReqPlayExpeditionStartEft() {

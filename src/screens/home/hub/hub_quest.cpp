@@ -26,8 +26,7 @@ void UIViewContext_HomeMainUiV2::ReqSubmitPlayerQuestTask() {
         PlayCancelSound();
         return;
     }
-    ReqRegisterPropertyOpTask_OpSvr(std::make_shared<QuestMissionSubmitOpService>());
-    PlayConfirmSound();
+    PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(std::make_shared<QuestMissionSubmitOpService>()));
 }
 
 } // namespace DiroDA

@@ -80,11 +80,10 @@ void UIViewContext_PetDetailView::UpdatePetTagCtl(const PetDetailUiViewService& 
 }
 
 template <class Operation>
-void UIViewContext_PetDetailView::ReqUpgrade() {
+bool UIViewContext_PetDetailView::ReqUpgrade() {
     const auto operation = std::make_shared<Operation>();
     operation->ConferOpArg(OpTgtPetInstId);
-    ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None);
-    PlayConfirmSound();
+    return PlayAnswerSound(ReqRegisterPropertyOpTask_OpSvr(operation, nullptr, OpTaskGuard::None));
 }
 
 void UIViewContext_PetDetailView::TryLvUpSltPet() {
@@ -94,8 +93,8 @@ void UIViewContext_PetDetailView::TryLvUpSltPet() {
         return RefuseUpgradeAtLevelCap();
     if (!PetDetailViewSvr->CanImpUpLvOperation())
         return PlayCancelSound();
-    ReqUpgrade<PetLvUpOperationService>();
-    OCX_PetUpdateFX1.Restart();
+    if (ReqUpgrade<PetLvUpOperationService>())
+        OCX_PetUpdateFX1.Restart();
 }
 
 void UIViewContext_PetDetailView::TryRankUpSltPet() {
@@ -103,8 +102,8 @@ void UIViewContext_PetDetailView::TryRankUpSltPet() {
         return;
     if (!PetDetailViewSvr->CanImpUpRankOperation())
         return PlayCancelSound();
-    ReqUpgrade<PetStarUpOperationService>();
-    ascendEffects_.ShowOnly(PetDetailViewSvr->GetStar() + 1 - FirstStarWithEffect);
+    if (ReqUpgrade<PetStarUpOperationService>())
+        ascendEffects_.ShowOnly(PetDetailViewSvr->GetStar() + 1 - FirstStarWithEffect);
 }
 
 } // namespace DiroDA

@@ -55,7 +55,7 @@ class UIViewContext_PetDetailView : public UiScreen<UIViewContext_PetDetailView>
     void TryLvUpSltPet();
     void TryRankUpSltPet();
     template <class Operation>
-    void ReqUpgrade();
+    bool ReqUpgrade();
 
     CommonAttributeField_Handle::Ptr HpAttrHandle;
     CommonAttributeField_Handle::Ptr AtkAttrHandle;

@@ -23,12 +23,15 @@ void PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(const Purchase& p
 }
 
 // Not through the screen's own tasks, which its close would cancel.
-void QueuePurchase(const Purchase& purchase) {
+bool TryQueuePurchase(const Purchase& purchase) {
+    if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
+        return false;
     PropertyDataOperationActuator::ReqRegisterPlayerPropertyOperationTask([purchase](auto&&...) {
         purchase->NotifyBeginService();
         purchase->NotifyReqImpBusinessOperation();
         PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(purchase);
     });
+    return true;
 }
 
 // The model is as old as the last save that succeeded, so the limit is tested on the live data. A paid or watched
@@ -43,16 +46,15 @@ bool TryStartPurchase(const ShopItemModel& good) {
     switch (good.ShopItemScheme) {
     case ShopItemMainScheme::FreeScheme:
     case ShopItemMainScheme::VirtualScheme:
-        QueuePurchase(purchase);
-        return true;
+        return TryQueuePurchase(purchase);
     case ShopItemMainScheme::ADScheme:
-        if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
+        if (VeltroAdsOpServiceActuator::RefuseToStart())
             return false;
         VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(purchase,
                                                         PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem);
         return true;
     case ShopItemMainScheme::RealScheme:
-        if (VeltroPaymentOpServiceActuator::PaymentOpSvrNotReady())
+        if (VeltroPaymentOpServiceActuator::RefuseToStart())
             return false;
         VeltroPaymentOpServiceActuator::ReqPaymentOpServiceTask(
             good.ProductId(), purchase, PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem);

@@ -21,9 +21,8 @@ bool TryQueuePaidDraw(UiScreenBasal& screen, const GachaMainUiViewService& pool,
         PlayCancelSound();
         return false;
     }
-    screen.ReqRegisterPropertyOpTask_OpSvr(CreateOperation(pool, request), resultAction, OpTaskGuard::None);
-    PlayConfirmSound();
-    return true;
+    return PlayAnswerSound(
+        screen.ReqRegisterPropertyOpTask_OpSvr(CreateOperation(pool, request), resultAction, OpTaskGuard::None));
 }
 
 } // namespace DiroDA::GachaDraws

@@ -111,7 +111,7 @@ void GachaTab::ReqGachaOperation(GaChaOpReqTag request) {
 }
 
 void GachaTab::ReqAdsDraw() {
-    if (VeltroAdsOpServiceActuator::RefuseWithoutVideo())
+    if (VeltroAdsOpServiceActuator::RefuseToStart())
         return PlayCancelSound();
     VeltroAdsOpServiceActuator::ReqAdsOpServiceTask(GachaDraws::CreateOperation(*GachaMainUiSvr, Ads),
                                                     GachaOperationTaskResultAction);

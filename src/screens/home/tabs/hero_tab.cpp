@@ -70,9 +70,8 @@ void HeroTab::HeroEntryUpgrade_Signal(Tag entryTag) {
         return PlayCancelSound();
     const auto upgrade = std::make_shared<HeroEntryUpgradeOperationService>();
     upgrade->ConferOpArg({HeroDetailSvrHandle->ProviderArg, entryTag});
-    LordUi().ReqRegisterPropertyOpTask_OpSvr(upgrade, nullptr, OpTaskGuard::None);
-    TryPlayUpFx(entryTag);
-    PlayConfirmSound();
+    if (PlayAnswerSound(LordUi().ReqRegisterPropertyOpTask_OpSvr(upgrade, nullptr, OpTaskGuard::None)))
+        TryPlayUpFx(entryTag);
 }
 
 void HeroTab::TryPlayUpFx(Tag entryTag) {

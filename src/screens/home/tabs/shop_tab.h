@@ -24,9 +24,9 @@ public:
 
     // The task is the hub's, and is cancelled when the hub closes.
     template <class Service, class ResultAction = std::nullptr_t>
-    void ReqRegisterPropertyOpTask_HomeMainUiV2_OpSvr(std::shared_ptr<Service> service,
+    bool ReqRegisterPropertyOpTask_HomeMainUiV2_OpSvr(std::shared_ptr<Service> service,
                                                       ResultAction resultAction = {}) {
-        LordUi().ReqRegisterPropertyOpTask_OpSvr(std::move(service), std::move(resultAction));
+        return LordUi().ReqRegisterPropertyOpTask_OpSvr(std::move(service), std::move(resultAction));
     }
 
 private:

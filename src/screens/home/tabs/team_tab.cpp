@@ -2,19 +2,21 @@
 
 #include "data/rows/character_data.h"
 #include "data/tables/db_basal_func.h"
+#include "player/queue/property_data_operation_actuator.h"
 #include "ui/screen_bases/feedback.h"
 #include "ui/views/view_aux_tool.h"
 
 namespace DiroDA {
 
 using TeamTab = HomeMainUiV2_DomainView_TeamBuild;
+using Queue = PropertyDataOperationActuator;
 
 void TeamTab::OnLordUiOnOpen(const UiArgs&) {
     PetItemGoPool.InitPool(OCX_Pet_ListDocker_Go(), OCX_PetSample_Go());
     SltGroupHandle = SelectGroup_5_Handle::Create(OCX_Pet_TeamGroupSelectBG_Go(),
                                                   Weakly([this](int number) { TrySwitchToSltTeam(number - 1); }));
     if (SltGroupHandle)
-        SltGroupHandle->ConferHoldSignalAction([this] { return IgnoreImpOpTask(); });
+        SltGroupHandle->ConferHoldSignalAction([this] { return RefuseEdit(); });
     CreateTeamField(Dock::eSL_Red, OCX_Pet_TeamFieldRed);
     CreateTeamField(Dock::eSL_Green, OCX_Pet_TeamFieldGreen);
     CreateTeamField(Dock::eSR_Blue, OCX_Pet_TeamFieldBlue);
@@ -146,6 +148,17 @@ void TeamTab::UpdateUiQuestSignal(const PlayerQuestDataViewService& quest) {
     OCX_TeamBuild_Equip_Arrow.SetActive(quest.UiQuestSignalIsOpen(OCX_TeamBuild_Equip_Arrow.Tag()));
 }
 
+bool TeamTab::IgnoreImpOpTask() const {
+    return !Queue::SaveIsFailing() && (LordUi().HasOpTaskOnImp() || PropertyTaskActuatorIsOnWork());
+}
+
+bool TeamTab::RefuseEdit() const {
+    if (!Queue::RefuseWhileSaveIsFailing())
+        return IgnoreImpOpTask();
+    PlayCancelSound();
+    return true;
+}
+
 void TeamTab::SelectPet(int petInstId) {
     PetDataListViewSvr->MarkToSlt(petInstId);
     TryInvokeFuncOnMember(PetDataListViewSvr->DataSet,
@@ -180,6 +193,8 @@ void TeamTab::PutPetOnSltDock(int petInstId) {
     PetTeamInfoEx& team = OnSltTeamScheme();
     const Dock from = team.QueryPetDockPso(petInstId);
     if (from != team.OnSltDock) {
+        if (RefuseEdit())
+            return;
         if (from == Dock::eBlank)
             team.SetPetInstIdToSltDock(petInstId);
         else
@@ -193,7 +208,7 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
     if (!HasViewServices())
         return;
     // A task may have come up while the marker was sliding.
-    if (IgnoreImpOpTask())
+    if (RefuseEdit())
         return SltGroupHandle->SetSltSlot(OnSltTeamScheme().TeamSchemeId);
     SelectSlot(Dock::eBlank);
     const auto scheme = static_cast<TeamSchemeTag>(std::clamp(teamId, 0, TeamSchemeCount - 1));
@@ -213,7 +228,9 @@ void TeamTab::ReqRegisterPropertyOpTask_TeamBuild_SaveTeamScheme() {
         return;
     const auto save = std::make_shared<SaveTeamSchemeOpService>();
     save->ConferOpArg(OnSltTeamViewSvr->TeamOpAssistant.AcquireTeamDataSet());
-    LordUi().ReqRegisterPropertyOpTask_OpSvr(save, nullptr, OpTaskGuard::None);
+    // The monitors speak only after the save, which may fail.
+    LordUi().ReqRegisterPropertyOpTask_OpSvr(
+        save, [this](auto&&) { OnSltTeamViewSvr->MarkModifySignal(); }, OpTaskGuard::None);
 }
 
 } // namespace DiroDA

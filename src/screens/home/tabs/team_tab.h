@@ -46,8 +46,10 @@ private:
     PetTeamInfoEx& OnSltTeamScheme() const { return Require(Require(OnSltTeamViewSvr).OnMarkData()); }
     // There are none before the tab has first come to the front.
     bool HasViewServices() const { return PetDataListViewSvr && OnSltTeamViewSvr; }
+    // During a save. While it fails, which can last, the player may still look at his pets and equipment.
+    bool IgnoreImpOpTask() const;
     // A second edit must not be made on a working copy whose save is still under way.
-    bool IgnoreImpOpTask() const { return LordUi().HasOpTaskOnImp() || PropertyTaskActuatorIsOnWork(); }
+    bool RefuseEdit() const;
     // A tap must not reach the scheme that the marker is leaving.
     bool IsSwitchingTeam() const { return Require(SltGroupHandle).IsSliding(); }
 
