@@ -267,6 +267,18 @@ TEST_F(Assets, ACloneThatDiesWhileIdleIsNotHandedOut) {
     EXPECT_TRUE(Pools::ReqObtainGoInst(Spark));
 }
 
+TEST_F(Assets, PoolsGoOnAfterTheirServiceWasShutOffAndBootedAgain) {
+    const auto out = Pools::ReqObtainGoInst(Spark);
+    Pools::ReqRefundGoInst(Pools::ReqObtainGoInst(Spark));
+    Pools::ShutOff();
+    RunFrames();
+    Pools::BootUp();
+    EXPECT_TRUE(Pools::ReqObtainGoInst(Spark));
+    Pools::ReqRefundGoInst(out);
+    EXPECT_TRUE(out->Parent()->Parent() == Pools::Root());
+    EXPECT_EQ(Pools::ReqObtainGoInst(Spark), out);
+}
+
 TEST_F(Assets, CloneRequestsAreServedCancelledOrTimedOut) {
     engine::WallClock::Set(engine::WallClock::UtcNow());
     RequestClone(Spark, -1);

@@ -79,13 +79,16 @@ TEST_F(Files, APackedAssetOpensWithTheBZip2CommandAndFailsWhenDamaged) {
 }
 
 TEST_F(Files, ListingsAreFilteredAndSorted) {
-    for (const char* name : {"log_2.txt", "log_1.txt", "sub/log_0", "other.txt"})
+    for (const char* name : {"log_2.txt", "log_1.txt", "sub/log_0", "other.txt", ".log"})
         WriteFile(folder / name, "");
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPath(folder.Path(), {"tx"}, {" ", "log"}),
                 ElementsAre(folder / "log_1.txt", folder / "log_2.txt"));
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPathWithFilePathKey(folder.Path(), {"\\sub"}),
                 ElementsAre(folder / "sub/log_0"));
     EXPECT_THAT(FileOpToolKit::GetFilesInTgtPath(folder / "missing"), ElementsAre());
+    EXPECT_THAT(FileOpToolKit::GetFilesInTgtPathWithExt(folder.Path(), {"log"}), ElementsAre(folder / ".log"));
+    EXPECT_THAT(FileOpToolKit::GetFilesInTgtPathWithFileNameKey(folder.Path(), {"log"}),
+                ElementsAre(folder / "log_1.txt", folder / "log_2.txt", folder / "sub/log_0"));
 
     std::vector<std::string> found;
     EXPECT_TRUE(FileUtility::GetAllFilesInDir(folder.Path(), "*.*", found));
@@ -99,6 +102,7 @@ TEST_F(Files, CopyingAndWritingLoseNothing) {
     WriteFile(folder / "from/sub/a", "new");
     WriteFile(folder / "from/b.PNG", "");
     WriteFile(folder / "from/c.txt", "");
+    WriteFile(folder / "from/.txt", "");
     WriteFile(folder / "to/sub/a", "a long old text");
     FileUtility::DirectoryCopyWithSuffix(folder / "from", folder / "to", {".png"}, false);
     EXPECT_THAT(engine::ListFiles(folder / "to"), ElementsAre(folder / "to/b.PNG", folder / "to/sub/a"));
@@ -154,6 +158,8 @@ TEST(Paths, AreTakenApartAndConverted) {
     EXPECT_EQ(FileUtility::FormatAssetPath("x/y"), "");
     EXPECT_FALSE(FileUtility::AssetExists("a"));
     EXPECT_EQ(AssetFileInfo(absolute).AssetPathInAssetDatabase, "Assets/art/a.png");
+    const AssetFileInfo dotted(FileUtility::AssetPathToAbsPath("Assets/art/.png"));
+    EXPECT_EQ(dotted.AssetFileNameWithoutFileExt + "|" + dotted.AssetFileExt, "|.png");
 }
 
 bool Unzipped() {

@@ -60,6 +60,15 @@ TEST(MainLogic, AStopWhileEnteringSkipsTheLoopDropsTheSwitchAndMayDisposeOfTheRu
                 ElementsAre("*[Tag][SwitchToTgtMainLogicNode Error]*[Tgt Node NOT Exist][Token: 514 ][Tag: First ]"));
 }
 
+TEST(MainLogic, ATargetThatIsGoneWhenTheNodeHasLeftIsReportedOnce) {
+    StartFlow();
+    TraceFrames(2);
+    Flow::SwitchToTgtMainLogicNode(Node::Second);
+    Flow::Dispose();
+    TraceFrames(2);
+    EXPECT_THAT(TakeFailures(), ElementsAre("*[Tag][Actuator Error]*[Tgt Node NOT Exist][Token: 771 ]"));
+}
+
 TEST(MainLogic, ReportsRefusalsAndFailingCells) {
     Flow::SwitchToTgtMainLogicNode(Node::First);
     Flow::AddNodeActionToLoopQueue(Node::Missing, Note("A"), "A");
@@ -122,6 +131,8 @@ TEST(WorkFlow, FailsWithoutStepsAndStopsByHandOnce) {
     EXPECT_FALSE(WorkFlowActuator::TryStartWorkFlowTask({}, "a", NoteEnd));
     EXPECT_TRUE(WorkFlowActuator::TryStartWorkFlowTask({nullptr}, "b", NoteEnd));
     const auto flow = WorkFlowActuator::TryStartWorkFlowTask({Make<WorkStepWaitFrame>("wait", 9)}, " c", NoteEnd);
+    EXPECT_EQ(WorkFlowActuator::BootUpGo("idle")->OnAirWorkStepIdx(), -1);
+    EXPECT_EQ(flow->OnAirWorkStepIdx(), -10);
     EXPECT_EQ(TraceFrames(1), "a:WorkFlowTaskFailedb:WorkFlowTaskFailed|");
     flow->ShutOffWorkFlowActuator();
     flow->ShutOffWorkFlowActuator();
@@ -271,6 +282,18 @@ TEST(Timers, SurviveCallbacksThatFailEraseOrDestroyTheScheduler) {
     EXPECT_EQ(Trace(), "once");
     EXPECT_THAT(TakeFailures(),
                 ElementsAre(_, StartsWith("[Emit Timer Event Has Exception][MsgT: TimerEventMsgBase ]")));
+}
+
+TEST(Timers, OneThatIsErasedInTheTickInWhichItIsDueStillFires) {
+    SlowTimers timers;
+    int erased = 0;
+    timers.AddTimeEvent([&] { timers.EraseTgtTimerEvent(erased); }, Frames(1));
+    erased = timers.AddTimeEvent([&] { timers.AddTimeEvent(Note("next"), Frames(1)); }, Frames(1));
+    timers.TickPerFrame();
+    EXPECT_EQ(Trace(), "");
+    timers.TickPerFrame();
+    EXPECT_EQ(Trace(), "next");
+    EXPECT_FALSE(timers.OnAirTimerEventDepot());
 }
 
 TEST(GlobalTimeScale, FollowsTheLowestLiveMarkInRealTimeAlsoAfterARebootWithinOneFrame) {

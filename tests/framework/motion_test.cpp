@@ -72,6 +72,20 @@ TEST(Tweener, ACallbackMayKillItsTweenerAndStartOthers) {
     EXPECT_EQ(TraceQuarterSeconds(2), "1 >k|0.25 |");
 }
 
+TEST(Tweener, ACallbackThatThrowsStopsNoOtherAndIsNotCalledAfterAKill) {
+    const auto fail = [](const char* word) {
+        Trace() += word;
+        Fail();
+    };
+    const auto broken = Tweener::Create(1, [=] { fail("<"); }, [=](float) { fail("!"); }, Note(">"));
+    broken->Play();
+    Tweener::Create(1, nullptr, NoteValue, nullptr)->Play();
+    EXPECT_EQ(TraceQuarterSeconds(1), "<!0.25 |");
+    broken->Kill(true);
+    EXPECT_EQ(TraceQuarterSeconds(1), "!>0.5 |");
+    EXPECT_EQ(support::TookFailure("boom"), 3);
+}
+
 Routine Steps(std::string word, int frames) {
     for (int i = 0; i < frames; ++i) {
         Trace() += word;

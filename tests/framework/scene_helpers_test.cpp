@@ -236,7 +236,8 @@ TEST(ValueHelpers, ParseColoursStampsAndVectors) {
     EXPECT_EQ(TransformHexToRGB("#F80").a, 0);
     EXPECT_EQ(support::TookFailure("Color Hex error"), 1);
     EXPECT_EQ(ConvertDateTimeToJavaTimpStamp(ConvertJavaTimeStampToDateTime(-5) + engine::TimeSpan(1)), -4);
-    EXPECT_EQ(ReplaceAll("abc", ".", "-"), "---");
+    EXPECT_EQ(ReplaceAll("é中a", ".", "x"), "xxx");
+    EXPECT_EQ(ReplaceAll("aé中", "[é-中]", "«$&»"), "a«é»«中»");
     const Rows<int> rows{{1}, {2, 3}};
     EXPECT_EQ(GetItem(rows, 0, 1) + GetItem(rows, -1, 0) + GetItem(rows, {1, 1}), 3);
     EXPECT_EQ(std::ranges::distance(Each(rows)), 3);

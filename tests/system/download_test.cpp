@@ -129,7 +129,14 @@ TEST(WWWLoadTask, TellsSuccessFromErrorAndTimeOut) {
     task->StartLoad(server.url + "absent/");
     task->StartLoad(server.url);
     EXPECT_TRUE(support::RunUntil([&] { return usleep(20000) == 0 && answers == 2; }));
-    EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM(std::string_view("\xFF\xFE\x92\x51x\0", 6)), "冒x");
+}
+
+TEST(AsyncLoadBase, ReadsTextByItsByteOrderMark) {
+    using namespace std::string_view_literals;
+    for (const std::string_view bytes : {"冒x"sv, "\xEF\xBB\xBF冒x"sv, "\xFF\xFE\x92\x51x\0"sv, "\xFE\xFF\x51\x92\0x"sv,
+                                         "\xFF\xFE\0\0\x92\x51\0\0x\0\0\0"sv, "\0\0\xFE\xFF\0\0\x51\x92\0\0\0x"sv})
+        EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM(bytes), "冒x");
+    EXPECT_EQ(AsyncLoadBase::GetTextWithoutBOM("\xFF\xFE\0\0\0\0\x11\0"sv), "\uFFFD");
 }
 
 TEST(AsyncLoadBase, OpensXmlWithOrWithoutItsComments) {

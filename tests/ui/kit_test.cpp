@@ -142,6 +142,21 @@ protected:
         RunFrames();
     }
 
+    // Hides the screen in the middle of a drag, and shows it again after the pointer has let go.
+    static void HideWhileDragged(SceneObject& screen, Vec2 way) {
+        Input::PressPointer(Centre);
+        for (const float part : {0.5f, 1.0f}) {
+            RunFrames();
+            Input::MovePointer(Centre + way * part);
+        }
+        RunSeconds(1.5f);
+        screen.SetActive(false);
+        Input::ReleasePointer(Centre + way);
+        RunFrames();
+        screen.SetActive(true);
+        RunSeconds(3);
+    }
+
     support::UiFixture fixture{Templates};
     std::string seen;
 };
@@ -381,6 +396,48 @@ TEST_F(UiKit, ALongPressThatIsStoppedIsNoClickEither) {
     EXPECT_EQ(seen, "press ");
     Hold(0.1f);
     EXPECT_EQ(seen, "press click");
+}
+
+TEST_F(UiKit, WhatIsHiddenWhileItIsHeldHasLetGoWhenItIsShownAgain) {
+    auto screen = Show("Controls");
+    screen->AddComponent<ScreenEventListener>();
+    Node("Upper").AddComponent<UIButtonLongPress>()->Regist(
+        Seconds(1), {}, nullptr, [this](SceneObject&, const Arg&) { seen += "press"; }, nullptr);
+    RunFrames();
+    HideWhileDragged(*screen, {-100, 0});
+    EXPECT_EQ(seen, "press");
+    ScreenEventManager::RegisterSlider("key", [this](Vec2 begin, Vec2 end) { seen = ToText(begin.x - end.x); });
+    DragPointer(Centre, Centre - Vec2(100, 0));
+    EXPECT_EQ(seen, "-90");
+    screen->Destroy();
+
+    screen = Show("Pager");
+    RunSeconds(3);
+    HideWhileDragged(*screen, {0, 60});
+    EXPECT_NEAR(Find<engine::ScrollRect>("View").NormalizedPosition().y, 1, 0.001f);
+    screen->Destroy();
+
+    screen = Show("Carousel");
+    Find<SnapTool::SnapScrollCtrl>("View").recordCurrentItem = false;
+    TapNode("Item1");
+    RunSeconds(1);
+    HideWhileDragged(*screen, {-60, 0});
+    EXPECT_NEAR(Node("Item1").GetTransform().Position().x, Centre.x, 0.01f);
+    screen->Destroy();
+
+    for (const char* list : {"List", "Grid"}) {
+        screen = Show(list);
+        BaseScrollView& view = Find<BaseScrollView>("View");
+        if (auto* grid = dynamic_cast<GridView*>(&view))
+            grid->Load(40);
+        HideWhileDragged(*screen, {0, 60});
+        seen.clear();
+        view.OnContentScrollEndEvent.Add([this](BaseScrollView& ended) { seen += ToText(ended.Offset()); });
+        view.ScrollTo(110, 0.2f);
+        RunSeconds(1);
+        EXPECT_EQ(seen, "110") << list;
+        screen->Destroy();
+    }
 }
 
 TEST_F(UiKit, AnEventIsPassedOnOnlyOnce) {

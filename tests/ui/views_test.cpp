@@ -61,6 +61,7 @@ struct Recorder : UIViewContextInterface {
     std::string token;
     std::string failing;
     std::function<void()> whileClosing;
+    std::function<void()> whenCovered;
 
     std::string QueryUiViewContextToken() const override { return token; }
     void Note(const std::string& step) {
@@ -84,7 +85,11 @@ struct Recorder : UIViewContextInterface {
     void onHide() override { Note("hide"); }
     void onShow() override { Note("show"); }
     void onPopTop() override { Note("top"); }
-    void onPushBack() override { Note("back"); }
+    void onPushBack() override {
+        Note("back");
+        if (whenCovered)
+            whenCovered();
+    }
 };
 
 struct Cell_Handle : UiClickHandle<Cell_Handle, int> {
@@ -171,6 +176,14 @@ TEST_F(Views, TheStackTellsWhoIsOnTopAndKeepsTheOrders) {
     UIManager::CloseTgtNormalUIViewWithName("C");
     UIManager::CloseTgtNormalUIViewWithName("B");
     EXPECT_THAT(TakeSteps(), ElementsAre("C.close", "C.close", "A.top"));
+}
+
+TEST_F(Views, AViewThatTheCoveredOneClosesAtOnceIsNotOpened) {
+    LogicOf(UIManager::OpenNormalUIView("A")).whenCovered = UIManager::CloseTopNormalUIView;
+    TakeSteps();
+    EXPECT_FALSE(UIManager::OpenNormalUIView("B"));
+    EXPECT_THAT(TakeSteps(), ElementsAre("A.back", "A.top"));
+    EXPECT_THAT(Orders(), ElementsAre("A10"));
 }
 
 TEST_F(Views, GroupClosesSpareWhatIsNamed) {
@@ -451,6 +464,7 @@ TEST_F(Views, AHandleInATabMayBeDisposedOfByItsOwnClick) {
         Cell_Handle::Dispose(cell);
         steps.push_back(ToText(arg));
     });
+    EXPECT_EQ(tab->AddUiTimeEvent(nullptr, Frames(1)), 0);
     EXPECT_FALSE(cell->WidgetCtl_Absent_Go() || cell->WidgetCtl_Absent_Go());
     EXPECT_EQ(TookFailure("[NOT Find Ocx][RootToken: Cell ][Ocx: WidgetCtl_Absent ]"), 2);
     support::TapNode("WidgetCtl_Buy");
@@ -464,6 +478,14 @@ TEST_F(Views, AHandleInATabMayBeDisposedOfByItsOwnClick) {
         ElementsAre(
             "[UIWidgetOcxMethodAux_Cell.CreateExtRoute Throw Error][TgtUiWidgetProxy Is Null][Type: Cell_Handle ]",
             "[UIWidgetOcxMethodAux_Cell.EraseExtRoute Throw Error][TgtExtCtlRoute Is Null][Type: Cell_Handle ]"));
+}
+
+TEST_F(Views, ANodeThatIsGoneLacksItsControl) {
+    UIViewContext_Shop& shop = OpenShop();
+    shop.OCX_Close_Go()->Destroy();
+    RunFrames();
+    EXPECT_FALSE(shop.TryGetOcx<engine::Button>("OCX_Close"));
+    EXPECT_EQ(TookFailure("[NOT Find Ctl][Ctl: Button ][RootToken: Shop ][Ocx: OCX_Close ]"), 1);
 }
 
 TEST_F(Views, ANodeIsColouredByItsTag) {

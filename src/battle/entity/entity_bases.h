@@ -9,7 +9,7 @@ namespace DiroDA {
 
 class EntityTimerEventWidgetBasal {
 public:
-    using EntityTimerEventMsgBase = TimerEventMsgBase;
+    struct EntityTimerEventMsgBase : TimerEventMsgBase {};
     using EntityTimerEventDepot = TimerEventBaseWidget<EntityTimerEventMsgBase>;
     static constexpr int InvalidTimerTokenVal = 0;
     static constexpr int InvalidTimerToken = 0;

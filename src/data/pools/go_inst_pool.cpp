@@ -13,9 +13,6 @@ void EngineGoInstPoolItemSign::OnDestroy() {
                    pool->AssetSignature(), pool->BlockBootUpTag(), Owner().Path(" -> "));
 }
 
-EngineGoInstPool::EngineGoInstPool(std::string assetSignature, Ref<Transform> goInstPoolDock)
-    : assetSignature_(std::move(assetSignature)), poolDock_(goInstPoolDock) {}
-
 bool EngineGoInstPool::SelfPoolHasLockSignal() const {
     return EngineGoInstPoolWidget::GoInstPoolHasLockSignal(assetSignature_);
 }
@@ -26,9 +23,6 @@ void EngineGoInstPool::BootUpPool(bool blocking) {
     shutOff_ = false;
     bootEnded_ = false;
     blocking_ = blocking;
-    itemDock_ = LayerAux::BuildLogicGo(assetSignature_);
-    if (poolDock_)
-        itemDock_->SetParent(poolDock_->Owner());
     if (blocking) {
         MarkPoolBootUpIsEnd(AssetLoaderWidget::ReqLoadAsset<ObjectTemplate>(assetSignature_, false));
         return;
@@ -38,6 +32,16 @@ void EngineGoInstPool::BootUpPool(bool blocking) {
             pool->MarkPoolBootUpIsEnd(std::move(parcel));
     };
     loadTaskToken_ = AssetLoaderWidget::ReqAsyncLoadAsset<ObjectTemplate>(assetSignature_, loaded, false);
+}
+
+// Made anew after the service was shut off, which destroys the dock and the clones in it.
+Ref<SceneObject> EngineGoInstPool::ItemDock() {
+    if (!itemDock_) {
+        itemDock_ = LayerAux::BuildLogicGo(assetSignature_);
+        if (const Ref<SceneObject> service = EngineGoInstPoolWidget::Root())
+            itemDock_->SetParent(service);
+    }
+    return itemDock_;
 }
 
 void EngineGoInstPool::MarkPoolBootUpIsEnd(AssetParcelPtr<ObjectTemplate> parcel) {
@@ -77,7 +81,7 @@ void EngineGoInstPool::DoGenGoInst() {
 }
 
 void EngineGoInstPool::PutIdle(EngineGoInstPoolItemSign& itemSign) {
-    itemSign.Owner().SetParent(itemDock_, Keep::LocalPlacement);
+    itemSign.Owner().SetParent(ItemDock(), Keep::LocalPlacement);
     itemSign.InPoolTag = true;
     idle_.push_front(itemSign);
 }
@@ -137,7 +141,6 @@ void EngineGoInstPool::ShutOffPool() {
             itemSign->Owner().Destroy();
     if (itemDock_)
         itemDock_->Destroy();
-    poolDock_ = nullptr;
 }
 
 } // namespace DiroDA

@@ -27,7 +27,7 @@ public:
 
 class EngineGoInstPool : public std::enable_shared_from_this<EngineGoInstPool> {
 public:
-    EngineGoInstPool(std::string assetSignature, Ref<Transform> goInstPoolDock);
+    explicit EngineGoInstPool(std::string assetSignature) : assetSignature_(std::move(assetSignature)) {}
 
     void BootUpPool(bool blocking);
     // A root of the scene, or none unless the pool is ready. A new clone is as active as its template; a reused one is
@@ -49,13 +49,13 @@ public:
     bool SelfPoolHasLockSignal() const;
 
 private:
+    Ref<SceneObject> ItemDock();
     void MarkPoolBootUpIsEnd(AssetParcelPtr<ObjectTemplate> parcel);
     void DoGenGoInst();
     void PutIdle(EngineGoInstPoolItemSign& itemSign);
     void ForgetDestroyedIdleClones();
 
     std::string assetSignature_;
-    Ref<Transform> poolDock_;
     Ref<SceneObject> itemDock_;
     bool blocking_ = false;
     bool booted_ = false;

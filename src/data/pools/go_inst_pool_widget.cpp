@@ -115,7 +115,7 @@ PoolPtr Service::BootUpAndObtainGoInstPool(const std::string& signature, bool bl
             return nullptr;
         pool->ShutOffPool();
     }
-    pool = std::make_shared<EngineGoInstPool>(signature, RootTran());
+    pool = std::make_shared<EngineGoInstPool>(signature);
     pool->BootUpPool(blocking);
     return blocking ? pool : nullptr;
 }

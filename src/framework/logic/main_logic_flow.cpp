@@ -91,7 +91,7 @@ void MainLogicFlow::Switch(const LogicNodeKey& target) {
                    NodeName(target), details);
         return;
     }
-    pendingSwitch_ = {target.token, TagOrToken(target), target.enumType};
+    pendingSwitch_ = {target.token, TagOrToken(target)};
     LeaveNodeThen([this] { EnterPendingNode(); });
 }
 

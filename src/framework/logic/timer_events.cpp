@@ -61,23 +61,22 @@ void TimerEventCore::EraseTimerWidget() {
 }
 
 void TimerEventCore::TickPerFrame() {
-    const auto depot = depot_;
-    if (!depot)
+    if (!depot_)
         return;
-    const auto snapshot = depot->AcquireIterationQueue();
+    const std::weak_ptr<Depot> onAir = depot_;
+    const auto snapshot = depot_->AcquireIterationQueue();
     for (const auto unit : *snapshot) {
         unit->TickTimer(TimeDeltaPerFrame(), StepDeltaPerFrame(), *messageType_);
-        // An emptied depot is dropped and never refilled, so this tells, without touching `this`, that the callback
-        // erased every timer or destroyed the scheduler.
-        if (depot->Count() == 0)
+        // The callback has erased every timer or destroyed the scheduler, so `this` may be gone.
+        if (onAir.expired())
             return;
         if (unit->TimerIsEnd())
-            depot->DisposeTgtTokenInst(unit);
-        if (depot->Count() == 0) {
-            EraseTimerWidget();
-            break;
-        }
+            depot_->DisposeTgtTokenInst(unit);
     }
+    const auto depot = depot_;
+    if (depot->Count() == 0)
+        EraseTimerWidget();
+    // Last, because this frees the callbacks of ended timers, and they may own the scheduler.
     depot->RefundIterationQueue();
 }
 

@@ -24,6 +24,7 @@ void WorkFlowActuator::DoStartWorkFlowTask(Steps steps, std::string tag, EndEven
     tag_ = std::move(tag);
     endEvent_ = std::move(endEvent);
     std::erase(steps_, nullptr);
+    onAir_ = {};
     for (int index = 0; const auto& step : steps_) {
         step->MarkStepIdx(index++);
         step->MarkReady();
@@ -73,6 +74,8 @@ void WorkFlowActuator::WorkStepIsEndEvent(int index) {
 void WorkFlowActuator::ShutOffWorkFlowActuator() {
     if (!steps_.empty())
         End(WorkFlowTaskEndTag::WorkFlowTaskManualStop);
+    else
+        ShutOffWorkQueue();
 }
 
 void WorkFlowActuator::ShutOffWorkQueue() {

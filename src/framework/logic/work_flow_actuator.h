@@ -37,6 +37,8 @@ public:
     float OnAirFinishedTaskProgress() const { return onAir_.finished.weight; }
 
 private:
+    // The index before the first flow, and the one while a flow has no step on air.
+    static constexpr int NoFlow = -1;
     static constexpr int NoStep = -10;
 
     struct Tally {
@@ -62,7 +64,7 @@ private:
     std::string tag_;
     EndEvent endEvent_;
     WorkFlowTaskEndTag endTag_ = WorkFlowTaskEndTag::WorkFlowTaskFailed;
-    OnAirInfo onAir_;
+    OnAirInfo onAir_{NoFlow};
 };
 
 } // namespace DiroDA

@@ -48,7 +48,7 @@ public:
     Ref<T> TryGetOcx(std::string_view tag) {
         const Ref<SceneObject> node = QueryOCX(tag);
         const Ref<T> control = node ? node->GetComponent<T>() : nullptr;
-        if (node && !control)
+        if (node.IsSet() && !control) // also for a node that has been destroyed
             ReportMissingControl(TypeName<T>(), tag);
         return control;
     }

@@ -46,7 +46,9 @@ void UiViewDomainStub::DisposeMonitorAssistant() {
 }
 
 int UiViewDomainStub::AddUiTimeEvent(std::function<void()> timerEvent, TimerLength length) {
-    return Require(lord_).AddUiTimeEvent(Weakly(std::move(timerEvent)), length);
+    if (timerEvent)
+        timerEvent = Weakly(std::move(timerEvent));
+    return Require(lord_).AddUiTimeEvent(std::move(timerEvent), length);
 }
 
 void UiViewDomainStub::EraseTgtTimerEvent(int token) {

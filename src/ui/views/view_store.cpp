@@ -87,6 +87,8 @@ View ViewStore::Open(View view, const UIManager::Args& args) {
     if (stacks && covered) {
         UIManager::CloseSlavePopupUIView(covered);
         covered->onPushBack();
+        if (!Holds(view)) // closed by the one that it covers
+            return {};
     }
     RunGuarded(view, "DoOpenUIViewAction OnOpen Has Exception", [&] { view->onOpen(args); });
     if (stacks)

@@ -42,7 +42,7 @@ public:
         s_Instance = object->AddComponent<T>();
     }
 
-    // Does not call UnInit, and a new instance may be made in the same frame.
+    // Does not call UnInit. The object lasts until the end of the frame, and until then Instance finds it again.
     static void DestroyInstance() {
         if (s_Instance)
             std::exchange(s_Instance, nullptr)->Owner().Destroy();

@@ -10,8 +10,8 @@ using engine::ToLower;
 AssetFileInfo::AssetFileInfo(const std::string& fullPath) : AssetFileFullPath(fullPath) {
     const std::filesystem::path path = fullPath;
     AssetFileName = path.filename();
-    AssetFileNameWithoutFileExt = path.stem();
-    AssetFileExt = path.extension();
+    AssetFileNameWithoutFileExt = FileOpToolKit::NameWithoutExtension(path);
+    AssetFileExt = FileOpToolKit::ExtensionOf(path);
     AssetPathInAssetDatabase = fullPath.substr(AssetFileOpToolKit::ObtainAssetDatabaseFullPath().rfind('/') + 1);
 }
 

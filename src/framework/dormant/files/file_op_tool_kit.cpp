@@ -8,18 +8,28 @@ namespace {
 
 namespace fs = std::filesystem;
 
-void KeepMatching(std::vector<std::string>& files, Keys keys, fs::path (fs::path::*piece)() const) {
+void KeepMatching(std::vector<std::string>& files, Keys keys, std::string (*piece)(const fs::path& file)) {
     std::erase_if(keys, engine::IsBlank);
     if (keys.empty())
         return;
     std::erase_if(files, [&](const fs::path& file) {
-        const std::string text = (file.*piece)().string();
+        const std::string text = piece(file);
         return std::ranges::none_of(keys,
                                     [&](const auto& key) { return text.find(WithForwardSlashes(key)) != text.npos; });
     });
 }
 
 } // namespace
+
+std::string ExtensionOf(const fs::path& file) {
+    const std::string name = file.filename();
+    return name.substr(std::min(name.rfind('.'), name.size()));
+}
+
+std::string NameWithoutExtension(const fs::path& file) {
+    const std::string name = file.filename();
+    return name.substr(0, name.rfind('.'));
+}
 
 std::string WithForwardSlashes(std::string path) {
     std::ranges::replace(path, '\\', '/');
@@ -38,9 +48,9 @@ std::vector<std::string> GetFilesInTgtPath(const std::string& path, Keys extKeys
         return files;
     for (const fs::path& file : engine::ListFiles(path))
         files.push_back(WithForwardSlashes(file.string()));
-    KeepMatching(files, std::move(extKeys), &fs::path::extension);
-    KeepMatching(files, std::move(fileNameKeys), &fs::path::stem);
-    KeepMatching(files, std::move(filePathKeys), &fs::path::parent_path);
+    KeepMatching(files, std::move(extKeys), ExtensionOf);
+    KeepMatching(files, std::move(fileNameKeys), NameWithoutExtension);
+    KeepMatching(files, std::move(filePathKeys), [](const fs::path& file) { return file.parent_path().string(); });
     std::ranges::sort(files);
     return files;
 }

@@ -44,6 +44,9 @@ constexpr std::filesystem::perms RemoveAttribute(std::filesystem::perms attribut
     return attributes & ~toRemove;
 }
 
+// The extension begins at the last dot, so ".png" is all extension, which std::filesystem takes for a name.
+std::string ExtensionOf(const std::filesystem::path& file);
+std::string NameWithoutExtension(const std::filesystem::path& file);
 std::string WithForwardSlashes(std::string path);
 // True for the folder itself too. Neither needs to exist.
 bool IsInside(const std::filesystem::path& path, const std::filesystem::path& folder);

@@ -56,7 +56,7 @@ void DirectoryCopyWithSuffix(const std::string& srcDir, const std::string& dstDi
     fs::create_directories(dstDir);
     const auto existing = isOverride ? fs::copy_options::overwrite_existing : fs::copy_options::skip_existing;
     for (const fs::path& source : fs::directory_iterator(srcDir)) {
-        const std::string extension = source.extension();
+        const std::string extension = DiroDA::FileOpToolKit::ExtensionOf(source);
         if (fs::is_directory(source) || suffix.empty() || extension.empty() ||
             StringUtility::StringListContains(suffix, extension, true)) {
             fs::copy(source, dstDir / source.filename(), existing | fs::copy_options::recursive);
@@ -113,7 +113,7 @@ std::string FormatPath(std::string_view path) {
 
 std::string GetFileName(std::string_view filePath, bool withExtension) {
     const std::string_view name = filePath.substr(filePath.find_last_of("/\\") + 1);
-    return std::string(withExtension ? name : name.substr(0, name.rfind('.')));
+    return withExtension ? std::string(name) : DiroDA::FileOpToolKit::NameWithoutExtension(name);
 }
 
 std::string GetPlatformFilePrefix() {

@@ -59,15 +59,15 @@ Tweener* Tweener::SetEase(Ease ease) {
 }
 
 void Tweener::OnTweenerStart() const {
-    InvokeIgnoreNull(m_OnStart);
+    engine::Guard([this] { InvokeIgnoreNull(m_OnStart); });
 }
 
 void Tweener::OnTweenerUpdate() const {
-    InvokeIgnoreNull(m_OnUpdate, m_TweenValue);
+    engine::Guard([this] { InvokeIgnoreNull(m_OnUpdate, m_TweenValue); });
 }
 
 void Tweener::OnTweenerComplete() const {
-    InvokeIgnoreNull(m_OnComplete);
+    engine::Guard([this] { InvokeIgnoreNull(m_OnComplete); });
 }
 
 float Tweener::GetEaseValue(Ease ease, float t) {
@@ -94,7 +94,7 @@ void Tweener::Tick(float delta) {
     OnTweenerUpdate();
     if (IsValid && m_Elapse >= m_Duration) {
         m_IsComplete = true;
-        engine::Guard([this] { OnTweenerComplete(); });
+        OnTweenerComplete();
         Reset();
     }
 }

@@ -34,7 +34,7 @@ public:
     Tweener& OnComplete(Action callback);
     // Null once the tweener has ended.
     Tweener* SetEase(Ease ease);
-    // Each calls its callback, if there is one.
+    // Each calls its callback, if there is one, in a guard.
     void OnTweenerStart() const;
     void OnTweenerUpdate() const;
     void OnTweenerComplete() const;

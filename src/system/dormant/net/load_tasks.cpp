@@ -5,22 +5,36 @@
 #include <pugixml.hpp>
 
 namespace DiroDA {
+namespace {
+
+std::string FromUnits(std::string_view bytes, size_t unitSize, bool littleEndian) {
+    std::u32string units(bytes.size() / unitSize, 0);
+    for (size_t i = 0; i < units.size() * unitSize; ++i) {
+        const size_t place = littleEndian ? i % unitSize : unitSize - 1 - i % unitSize;
+        units[i / unitSize] |= char32_t{static_cast<uint8_t>(bytes[i])} << (8 * place);
+    }
+    if (unitSize == sizeof(char16_t))
+        return engine::FromUtf16(std::u16string(units.begin(), units.end()));
+    std::string text;
+    for (const char32_t character : units)
+        engine::AppendCharacter(text, character <= 0x10FFFF ? character : 0xFFFD);
+    return text;
+}
+
+} // namespace
 
 std::string AsyncLoadBase::StringFromWwwOrHttp(const WebRequest& request) {
     return request.Error().empty() ? GetTextWithoutBOM(request.Body()) : "";
 }
 
 std::string AsyncLoadBase::GetTextWithoutBOM(std::string_view textBytes) {
-    const bool littleEndian = textBytes.starts_with("\xFF\xFE");
-    if (!littleEndian && !textBytes.starts_with("\xFE\xFF"))
-        return std::string(engine::WithoutByteOrderMark(textBytes));
-    std::u16string units;
-    for (size_t i = 2; i + 1 < textBytes.size(); i += 2) {
-        const auto first = static_cast<uint8_t>(textBytes[i]);
-        const auto second = static_cast<uint8_t>(textBytes[i + 1]);
-        units += static_cast<char16_t>(littleEndian ? second << 8 | first : first << 8 | second);
-    }
-    return engine::FromUtf16(units);
+    using namespace std::string_view_literals;
+    // A mark is as long as a unit. The mark of UTF-32 may begin with that of UTF-16, so it is tried first.
+    for (const auto& [mark, littleEndian] : {std::pair("\xFF\xFE\0\0"sv, true), std::pair("\0\0\xFE\xFF"sv, false),
+                                             std::pair("\xFF\xFE"sv, true), std::pair("\xFE\xFF"sv, false)})
+        if (textBytes.starts_with(mark))
+            return FromUnits(textBytes.substr(mark.size()), mark.size(), littleEndian);
+    return std::string(engine::WithoutByteOrderMark(textBytes));
 }
 
 std::shared_ptr<pugi::xml_document> AsyncLoadBase::OpenXmlDoc(const std::string& xmlContent, bool ignoreComments) {

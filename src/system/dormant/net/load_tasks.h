@@ -27,7 +27,7 @@ public:
 
     // Empty for a request that failed.
     static std::string StringFromWwwOrHttp(const WebRequest& request);
-    // UTF-8, or UTF-16 behind its byte-order mark.
+    // UTF-8, or UTF-16 or UTF-32 behind its byte-order mark.
     static std::string GetTextWithoutBOM(std::string_view textBytes);
     // Null for an empty text; throws DataError for a malformed one.
     static std::shared_ptr<pugi::xml_document> OpenXmlDoc(const std::string& xmlContent, bool ignoreComments);

@@ -84,6 +84,7 @@ public:
 
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override { IsStart = false; }
 
 private:
     void PressDown();

@@ -59,13 +59,12 @@ void ScreenEventListener::OnFrame() {
     for (const engine::InputEvent& event : engine::Input::FrameEvents()) {
         if (event.kind == Kind::Press) {
             lastPos = currentPos = event.position;
+            currentVector = SlideVector::None;
             held_ = true;
             ScreenEventManager::DispatchClickDown();
         } else if (event.kind == Kind::Move && held_) {
             Follow(event.position);
-        } else if (event.kind == Kind::Release) {
-            held_ = false;
-            currentVector = SlideVector::None;
+        } else if (event.kind == Kind::Release && std::exchange(held_, false)) {
             ScreenEventManager::DispatchSlider(currentPos, lastPos);
         }
     }

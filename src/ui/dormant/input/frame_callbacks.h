@@ -62,6 +62,7 @@ ENGINE_ENUM(SlideVector, int32_t, None, Right, Left);
 class ScreenEventListener : public Component {
 public:
     void OnFrame() override;
+    void OnDisable() override { held_ = false; }
 
 private:
     void Follow(Vec2 position);

@@ -53,6 +53,7 @@ public:
     void Describe(engine::FieldList& fields) override { fields("Orientation", m_Orientation); }
     void OnEnable() override;
     void OnFrame() override;
+    void OnDisable() override { m_IsDragging = false; }
     void OnDestroy() override { StopScrolling(); }
     bool Handles(engine::UiEvent event) const override;
     void OnUiEvent(engine::UiEvent event, const engine::UiEventData&) override;

@@ -41,8 +41,9 @@ void GridView::OnCreate() {
     ClearCellItems();
 }
 
-// Hiding the grid ends the routine that would have done this.
 void GridView::OnDisable() {
+    BaseScrollView::OnDisable();
+    // This ends the routine that would have done it.
     if (IsRoutineRunning(elasticityRecovery_) && ScrollRect())
         ScrollRect()->elasticity = m_OriginalElasticity;
 }

@@ -27,14 +27,21 @@ void ScrollViewControl::OnFrame() {
     Scroll().SetNormalizedPosition(position);
 }
 
+// A drag that hiding cuts short changes no page.
+void ScrollViewControl::OnDisable() {
+    if (std::exchange(dragging_, false))
+        gliding_ = true;
+}
+
 bool ScrollViewControl::Handles(UiEvent event) const {
     return event == UiEvent::BeginDrag || event == UiEvent::EndDrag;
 }
 
 void ScrollViewControl::OnUiEvent(UiEvent event, const engine::UiEventData&) {
     const float position = Scroll().NormalizedPosition().y;
-    gliding_ = event == UiEvent::EndDrag;
-    if (!gliding_) {
+    dragging_ = event == UiEvent::BeginDrag;
+    gliding_ = !dragging_;
+    if (dragging_) {
         beginDragPos = position;
     } else if (pageCount > 1) {
         const float aim = position + (position > beginDragPos ? sensitivity : -sensitivity);

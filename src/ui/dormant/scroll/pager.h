@@ -19,6 +19,7 @@ public:
 
     void Describe(FieldList& fields) override;
     void OnFrame() override;
+    void OnDisable() override;
     bool Handles(engine::UiEvent event) const override;
     void OnUiEvent(engine::UiEvent event, const engine::UiEventData&) override;
 
@@ -26,6 +27,7 @@ private:
     engine::ScrollRect& Scroll() const { return *Owner().GetComponent<engine::ScrollRect>(); }
 
     bool gliding_ = true;
+    bool dragging_ = false;
     float beginDragPos = 0;
     float m_targetPos = 1;
     int index = 0;

@@ -29,6 +29,8 @@ void SnapScrollCtrl::Describe(FieldList& fields) {
 void SnapScrollCtrl::OnEnable() {
     if (isStickCurrentOnEnable)
         LoadCurrentItem();
+    // Hiding may have cut a drag or a glide short.
+    StartRoutine(*this, StickNextFrame(&SnapScrollCtrl::mSelectItem));
 }
 
 void SnapScrollCtrl::OnStart() {
@@ -141,12 +143,12 @@ void SnapScrollCtrl::LoadCurrentItem() {
     if (index < 0 || index >= std::ssize(items))
         return;
     mCurrentItem = items[index];
-    StartRoutine(*this, DoLoadCurrentItem());
+    StartRoutine(*this, StickNextFrame(&SnapScrollCtrl::mCurrentItem));
 }
 
-Routine SnapScrollCtrl::DoLoadCurrentItem() {
+Routine SnapScrollCtrl::StickNextFrame(Item SnapScrollCtrl::* item) {
     co_yield NextFrame();
-    StickToIndex(IndexOf(mCurrentItem));
+    StickToIndex(IndexOf(this->*item));
 }
 
 void SnapScrollCtrl::OnScroll(Vec2 position) {

@@ -113,7 +113,8 @@ private:
     void OnScroll(engine::Vec2 position);
     void StickToSelectItem();
     engine::Routine StickToPos();
-    engine::Routine DoLoadCurrentItem();
+    // To what that member holds by then.
+    engine::Routine StickNextFrame(Item SnapScrollCtrl::* item);
 
     std::vector<Item> items;
     Item mSelectItem;
