@@ -125,6 +125,16 @@ TEST_F(BoardTest, TapsAreDroppedWhileLockedOrGeneratingButTakenDuringADrop) {
     Settle();
     EXPECT_EQ(Shown(), "B G R");
 
+    // Tapped just before the fight ends, a link stays for the next one.
+    Board::OnBlockClick(Board::Blocks()[0]->BlockId);
+    Board::LockWave();
+    Settle();
+    EXPECT_EQ(Shown(), "B G R");
+    Board::UnlockWave();
+    Tap(0);
+    Settle();
+    EXPECT_EQ(Shown(), "G R");
+
     Board::OnBlockClick(0);
     EXPECT_EQ(TookFailure("[Error]"), 1);
 }

@@ -13,6 +13,7 @@
 #include "data/rows/global_info.h"
 #include "data/rows/skill_data.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/graphic.h"
 #include "support/battle_test.h"
 #include "system/common/system_signal_token.h"
 #include "ui/views/view_aux_tool.h"
@@ -289,6 +290,10 @@ TEST_F(Arena, TheWarningShowsFromThirtyPercentDownAndWhileTimeIsLow) {
         hero.SetHP(hp);
         EXPECT_EQ(bool(engine::Scene::FindActive("OCX_LowBlood_Warning")), warns) << hp << " HP, " << seconds << " s";
     }
+    // Half-way through its pulse it is brightest, and a hit does not start it over.
+    RunSeconds(0.5f);
+    hero.SetHP(990);
+    EXPECT_GT(engine::Scene::FindActive("OCX_LowBlood_Warning")->GetComponent<engine::Image>()->color.a, 0.6f);
 }
 
 TEST_F(Arena, OnlyTheEnemyFlinchesAndOnlyAtHeavyHits) {

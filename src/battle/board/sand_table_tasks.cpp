@@ -90,7 +90,8 @@ void SandTableUseTask::Discard() {
 }
 
 std::optional<int32_t> SandTableUseTask::Begin() {
-    if (!UseBlock || !UseBlock->IsActive()) {
+    // A fight that has ended since the tap leaves the link for the next one.
+    if (!UseBlock || !UseBlock->IsActive() || BattleServiceSystem::WaveLock) {
         BattleServiceSystem::ReleaseUseLock();
         return std::nullopt;
     }

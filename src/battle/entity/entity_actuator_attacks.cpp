@@ -82,6 +82,9 @@ bool EntityActuatorWidgetBasal::TryImpFireSkillSetRequest(const SkillRows& skill
                                                           ProactiveAtkCmdTag atkCmdTag) {
     bool fired = false;
     for (const SkillDataG* skill : skillSet) {
+        // Its last skill may have killed it.
+        if (EntityIsDeath())
+            break;
         const Borrowed<EntryFilterOpParcel> targets;
         targets->Requester = EntityAvatarInst;
         targets->AlgorithmTag = skill->TargetFilter;

@@ -46,15 +46,12 @@ void FactionHpAssistant::UnRegisterEntryInstFromHpMonitor(EntryDockPosTag dockTa
 
 void FactionHpAssistant::NotifyRefreshLocalAllyHp() {
     std::tie(LocalAllyMaxHp, LocalAllyCurrentHp, LocalAllyHpPercent) = SumHp(EntityConstValue::LocalAllyDockSet);
-    if (LocalAllyMaxHp != 0) {
-        if (LocalAllyHpPercent <= LowHpWarningSignalPercent)
-            BattleMainUiProxy::NotifyShowLowHpWarning();
-        else
-            BattleMainUiProxy::NotifyHideLowHpWarning();
-    }
-    // The same warning stands for time running out.
-    if (BattleTimeActuator::TimeIsLow())
+    // The same warning stands for time running out. Hidden in between, it would start its pulse over.
+    const bool hpIsLow = LocalAllyMaxHp != 0 && LocalAllyHpPercent <= LowHpWarningSignalPercent;
+    if (hpIsLow || BattleTimeActuator::TimeIsLow())
         BattleMainUiProxy::NotifyShowLowHpWarning();
+    else if (LocalAllyMaxHp != 0)
+        BattleMainUiProxy::NotifyHideLowHpWarning();
 }
 
 void FactionHpAssistant::NotifyRefreshLocalEnemyHp() {

@@ -18,6 +18,10 @@ public:
 
     // Fires it for 2 s, by the pet and at the enemy unless told otherwise.
     void Run(size_t index, EntityActuatorPtr caster = nullptr, std::vector<int> targets = {}) {
+        skill = Fire(caster ? caster : pet, AddRow(index), targets.empty() ? std::vector{enemy->ID()} : targets);
+    }
+
+    SkillDataG& AddRow(size_t index) {
         SkillDataG& row = rows_.emplace_back();
         row.Script = Format("Probe{0}", index);
         row.SkillTime = 2000;
@@ -25,7 +29,7 @@ public:
         row.SkillShowTime = 1000;
         row.SkillEffect_1 = PlainDamage;
         row.SkillSpEffect2 = "AtkEft_Star";
-        skill = Fire(caster ? caster : pet, row, targets.empty() ? std::vector{enemy->ID()} : targets);
+        return row;
     }
 
     std::string State() const { return Require(skill).QueryLogicFsm(0)->ActiveStateName(); }

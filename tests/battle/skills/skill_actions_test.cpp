@@ -330,6 +330,17 @@ TEST(SkillContext, ACasterKilledByItsOwnExportStrikesNoFurtherTarget) {
     RunSeconds(2);
 }
 
+TEST(SkillContext, ACasterKilledByItsFirstSkillFiresNoOther) {
+    GraphProbes probes({Export});
+    probes.hero->EntityDatum().SetValue(EntityPropertyIdx::Reflect, 10000);
+    probes.enemy->EntityDatum().SetHP(1);
+    SkillDataG& row = probes.AddRow(0);
+    row.TargetFilter = 5; // the hero
+    EXPECT_TRUE(probes.enemy->TryImpFireSkillSetRequest({&row, &row}, 0, ProactiveAtkCmdTag::AiCmd));
+    EXPECT_NEAR(Lost(probes.hero), 1000, 51);
+    EXPECT_EQ(support::TookFailure("SKILL KILL SELF ON START IMP"), 1);
+}
+
 TEST(SkillContext, TheExclusivePhaseEndsFirstAndThenTheLife) {
     GraphProbes probes({"SkillWaitTime"});
     probes.Run(0);

@@ -80,6 +80,14 @@ protected:
         return {std::istream_iterator<long>(numbers), {}};
     }
 
+    // Whether any block is about to come.
+    static bool TakeBlocks() {
+        BattleSandTableActuator::TryRun();
+        const bool blockComes = BattleSandTableActuator::IsRunning();
+        BattleSandTableActuator::Clear();
+        return blockComes;
+    }
+
     // Everything that a trick may change, by trading one blow each way.
     std::map<std::string, double> MeasureFight() const {
         EntityDatumWidget &ally = pet->EntityDatum(), &foe = enemy->EntityDatum();
@@ -91,16 +99,13 @@ protected:
         };
         const int64_t health = ally.HP();
         const int dealt = blow(ally, foe);
-        BattleSandTableActuator::TryRun();
-        const bool blockComes = BattleSandTableActuator::IsRunning();
-        BattleSandTableActuator::Clear();
         return {{"dealt", dealt},
                 {"sting", health - ally.HP()},
                 {"taken", blow(foe, hero->EntityDatum())},
                 {"pet's attack", ally.GetAtk()},
                 {"pet's speed", ally.GetAiAtkRatePerSecond()},
                 {"foe's speed", foe.GetAiAtkRatePerSecond()},
-                {"blocks", blockComes},
+                {"blocks", TakeBlocks()},
                 {"block speed", hero->EntityDatum().GetValue(EntityPropertyIdx::BlockSpd)}};
     }
 
@@ -261,6 +266,24 @@ TEST_F(SkillContent, EveryPetsGiftDoesWhatItsRowSays) {
         EXPECT_THAT(damage, About(effect.EffectEnum != 5 ? 0 : effect.Param_1 == 1 ? 100 : 300));
     }
     EXPECT_THAT(kinds, testing::ElementsAre(2, 3, 4, 5));
+}
+
+TEST_F(SkillContent, OnlyAGiftThatNeedsTheFoeComesAfterTheBigShotThatMayFellIt) {
+    const std::set<std::string> afterTheShot{"Echo", "Curse"};
+    for (const CharacterData* row : CharacterData::GetAllData()) {
+        const SkillRows link = SkillsOf(row->Key + LinkOfNone + 3);
+        if (afterTheShot.contains(link.at(1)->Note))
+            continue;
+        SCOPED_TRACE(row->Key);
+        hero = Add(ePlayer, 10700001);
+        enemy = Add(eEnemy, 601000001);
+        pet = Add(eSL_Red, row->AvatarID);
+        hero->EntityDatum().SetHP(1);
+        pet->TryImpFireSkillSetRequest(link, 0, ProactiveAtkCmdTag::CompositeBlockLv3);
+        ASSERT_TRUE(support::RunUntil([&] { return enemy->EntityDatum().LostHP() > 0; }));
+        pet->EntityInstruction_EraseAllSkill();
+        EXPECT_TRUE(hero->EntityDatum().HP() > 1 || !hero->EntityDatum().AllBuff().empty() || TakeBlocks());
+    }
 }
 
 TEST_F(SkillContent, AVolleyEndsQuietlyWhenItsTargetLeaves) {

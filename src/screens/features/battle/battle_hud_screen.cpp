@@ -33,8 +33,8 @@ void UIViewContext_BattleFieldMainUi::onClose() {
 }
 
 void UIViewContext_BattleFieldMainUi::onUpdate(float) {
-    // The menu speaks of a battle that goes on. A won one may stay in sight while its reward cannot be saved.
-    if (ProactiveCombatDispatcherActuator::BattleResultVal() == BattleResult::Win)
+    // The menu speaks of a battle that goes on. A decided one stays in sight behind its result.
+    if (ProactiveCombatDispatcherActuator::BattleResultVal() != BattleResult::None)
         OCX_UI_BattleIPause.SetActive(false);
 }
 
@@ -53,6 +53,8 @@ void UIViewContext_BattleFieldMainUi::RespondPauseBtnOnClickEvent() {
 
 void UIViewContext_BattleFieldMainUi::RespondCloseTipBtnOnClickEvent() {
     OCX_UI_BattleIPause.SetActive(false);
+    // Before the fight of a wave begins, leaving waits for it.
+    ProactiveCombatDispatcherActuator::UnMarkExitSignal();
     PlayCancelSound();
 }
 
