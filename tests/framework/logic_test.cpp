@@ -296,6 +296,17 @@ TEST(Timers, OneThatIsErasedInTheTickInWhichItIsDueStillFires) {
     EXPECT_FALSE(timers.OnAirTimerEventDepot());
 }
 
+TEST(Timers, AnEndedOneMayHaveTheLastHoldOnTheScheduler) {
+    auto timers = std::make_shared<SlowTimers>();
+    const std::weak_ptr<SlowTimers> left = timers;
+    timers->AddTimeEvent([timers] {}, Frames(1));
+    timers->AddTimeEvent(Note("x"), Frames(1), true);
+    SlowTimers& scheduler = *std::exchange(timers, nullptr);
+    scheduler.TickPerFrame();
+    EXPECT_EQ(Trace(), "x");
+    EXPECT_TRUE(left.expired());
+}
+
 TEST(GlobalTimeScale, FollowsTheLowestLiveMarkInRealTimeAlsoAfterARebootWithinOneFrame) {
     GlobalTimeScaleActuator::BootUp();
     GlobalTimeScaleActuator::ShutOff();

@@ -129,8 +129,8 @@ public:
         return snapshot_;
     }
     void RefundIterationQueue() {
-        if (snapshot_)
-            snapshot_->Edit().clear();
+        if (const List snapshot = snapshot_)
+            Clear(*snapshot);
     }
 
     // The hooks run while the depot still holds everything, and must not change it.
@@ -156,7 +156,14 @@ private:
     }
     static void Drop(List& list) {
         if (const List dropped = std::move(list))
-            dropped->Edit().clear();
+            Clear(*dropped);
+    }
+    // One by one, because an instance that is freed may take the depot with it, and so come back here.
+    static void Clear(CheckedList<TokenInstT>& list) {
+        while (!list.Items().empty()) {
+            const Inst freed = std::move(list.Edit().back());
+            list.Edit().pop_back();
+        }
     }
 
     List queue_;

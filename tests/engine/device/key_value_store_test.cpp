@@ -266,17 +266,21 @@ TEST(KeyValueStore, AFailureInReplacingAFoundFileLeavesItThereAndNothingMore) {
 
 TEST(KeyValueStore, TheEndKeepsTheNewestSaveBesideWhatCannotBeMoved) {
     const auto file = Folder() / "store.db";
-    for (const bool wasRefused : {false, true}) {
+    int number = 0;
+    // The game's own file may be a mount point, too.
+    for (const auto& [isOwnFile, wasRefused] : {std::pair(false, false), {false, true}, {true, true}}) {
         Store::Open(Folder());
         ASSERT_TRUE(Store::SetString("save", "stored"));
-        remove(file);
-        create_directory(file);
+        if (!isOwnFile) {
+            remove(file);
+            create_directory(file);
+        }
         immovable = file;
         if (wasRefused)
             EXPECT_FALSE(Store::SetString("save", "refused"));
         Store::Close();
 
-        const auto kept = Folder() / (wasRefused ? "store.db.rescued-2" : "store.db.rescued-1");
+        const auto kept = Folder() / ("store.db.rescued-" + std::to_string(++number));
         EXPECT_THAT(Application::FatalMessage(), testing::Optional(HasSubstr(kept.string())));
         EXPECT_FALSE(exists(Folder() / "store.db.new"));
         immovable.clear();

@@ -163,13 +163,12 @@ void Open(const std::filesystem::path& folder) {
 
 void Close() {
     State& state = TheState();
-    if (state.file && state.file->WasDisturbed()) {
+    if (state.file && (state.unstored || state.file->WasDisturbed())) {
         const auto write = WriterOf(state.unstored ? state.unstored.get() : TheDatabase());
         const auto report = [&](const std::exception& failure) {
             const auto kept = state.file->TryWriteBeside(write);
             Application::AddToFatalExit(
-                Format("The saved game {0} was deleted or changed during play and cannot be written anew: {1}{2}",
-                       state.file->Path().string(), failure.what(),
+                Format("The saved game {0} cannot be written: {1}{2}", state.file->Path().string(), failure.what(),
                        kept ? Format(". The newest save was kept as {0}", kept->string()) : ""));
         };
         Guard([&] { state.file->Replace(write); }, report, GuardOrder::ReportOnly);

@@ -22,8 +22,8 @@ namespace KeyValueStore {
 // cannot be written, is in use or holds a damaged store, which is left as it is. While no folder is open the values
 // are kept in memory.
 void Open(const std::filesystem::path& folder);
-// A file that was deleted or changed meanwhile is written anew here, as it is by any write. Failing that, the newest
-// save is kept beside it if it can be, and the game ends with a fatal exit.
+// Tries a write that failed last once more, and writes a file anew that was deleted or changed meanwhile. Failing that,
+// the newest save is kept beside it if it can be, and the game ends with a fatal exit.
 void Close();
 
 bool HasKey(std::string_view key);

@@ -134,8 +134,11 @@ void StoreFile::Replace(const Write& write) {
             fs::rename(next, path_);
         }
         ownBytes_ = std::move(bytes);
-    } catch (const fs::filesystem_error& failure) {
-        throw StoreError(failure.code().message());
+    } catch (const std::exception& failure) {
+        std::error_code ignored;
+        fs::remove(next, ignored);
+        const auto* named = dynamic_cast<const fs::filesystem_error*>(&failure);
+        throw StoreError(named ? named->code().message() : failure.what());
     }
     SyncFolder(path_.parent_path());
 }
