@@ -42,6 +42,11 @@ void SpendingAudit::CheckFrame() {
             throw Failure(Format("the player holds {0} of {1}", holding.CurrencyAmount, holding.CurrencyId));
         gained |= holding.CurrencyAmount > std::exchange(holdings_[holding.CurrencyId], holding.CurrencyAmount);
     }
+    // What a purchase brought may be spent in the same frame, by a task that waited beside it.
+    for (const ShopItemBuyCountRecord& record : player->ShopItemBuyCountRecordSet.Value) {
+        const std::pair purchase(record.BuyTimes, DateTimeSvr::CreateDateTimeFormTimeStamp(record.RefreshTimeMark));
+        gained |= purchase != std::exchange(purchases_[record.ShoptItem], purchase);
+    }
     // Without a mission this reads as the present time.
     const DateTime end =
         DateTimeSvr::CreateDateTimeFormTimeStamp(player->ExpeditionMissionModel.Value->MissionEndTimeStamp);

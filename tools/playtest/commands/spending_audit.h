@@ -34,6 +34,7 @@ private:
     Account payments_;
     Account adverts_;
     std::map<int, double> holdings_;
+    std::map<int, std::pair<std::int16_t, engine::DateTime>> purchases_; // how often, and when last
     engine::DateTime missionEnd_;
     bool inDungeon_ = false;
     int dungeonBattles_ = 0;

@@ -26,6 +26,8 @@ void PropertyOpTaskResultAction_ShopItemPurchaseOpView_BuyItem(const Purchase& p
 bool TryQueuePurchase(const Purchase& purchase) {
     if (PropertyDataOperationActuator::RefuseWhileSaveIsFailing())
         return false;
+    // Else the tip of a payment that was cancelled just before would stand over what this purchase brings.
+    TsrContextBridge::WithdrawTipEvent(VeltroPaymentOpServiceActuator::PaymentFailedTipKey);
     PropertyDataOperationActuator::ReqRegisterPlayerPropertyOperationTask([purchase](auto&&...) {
         purchase->NotifyBeginService();
         purchase->NotifyReqImpBusinessOperation();
