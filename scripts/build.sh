@@ -11,10 +11,17 @@ tests) targets=all ;;
 *) targets=$2 ;;
 esac
 
+# CMake refuses a folder that has been moved or copied. Through a symbolic link it is still the same.
+cache=build/$preset/CMakeCache.txt
+if [ -f "$cache" ] && [ ! "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$cache")" -ef . ]; then
+    echo "This folder has been moved or copied since it was built, so build/$preset is built anew."
+    rm -rf "build/$preset"
+fi
+
 if [ "$2" = game ]; then
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" -DNIVO_TESTS=OFF
 else
-    grep -qsx 'NIVO_TESTS:BOOL=ON' "build/$preset/CMakeCache.txt" && [ -f "build/$preset/build.ninja" ] ||
+    grep -qsx 'NIVO_TESTS:BOOL=ON' "$cache" && [ -f "build/$preset/build.ninja" ] ||
         cmake --preset "$preset" -DNIVO_TESTS=ON
 fi
 

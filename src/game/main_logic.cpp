@@ -158,6 +158,9 @@ void AssembleNodeAction_Battle() {
 } // namespace
 
 bool Flow::IsReloadingScene() {
+    // The battle has been taken down, a frame before its node is left.
+    if (ProactiveCombatDispatcherActuator::StageToken() == CombatStageTag::ExitCombatToHome)
+        return true;
     if (TranLogicNodeActionIsOnAir() && SwitchTgtNodeToken() == NodeToken(GameMainHomeLoadProcess))
         return true;
     const bool homeIsAboutToOpen =

@@ -1,4 +1,5 @@
 #include "app/whole_game.h"
+#include "battle/effects/vfx_go_inst_depot.h"
 #include "game/main_logic.h"
 
 #include <gmock/gmock.h>
@@ -21,8 +22,13 @@ TEST_F(WholeGame, ThePictureIsKeptFromTheLastScreenOfOneSceneToTheFirstOfTheNext
     });
     GoHome();
     Battle(1, 1, "fight");
+    Play({"tap EnterCombatPortal/OCX_EnterCombat", "wait-view BattleFieldMainUi", "tap-link 1",
+          "tap BattleFieldMainUi/OCX_BtnPause", "tap BattleFieldMainUi/OCX_PauseBattleBTNContinue"});
+    Play({"wait-view HomeMainUiV2"});
+    EXPECT_THAT(DiroDA::VfxGoInstDepot::AliveVfxGoInstDict().Values(), testing::IsEmpty());
     EXPECT_THAT(edges, testing::ElementsAre(Contains("LoginMainUi"), Contains("HomeMainUiV2"),
-                                            Contains("BattleSettleView"), Contains("HomeMainUiV2")));
+                                            Contains("BattleSettleView"), Contains("HomeMainUiV2"),
+                                            Contains("BattleFieldMainUi"), Contains("HomeMainUiV2")));
 }
 
 } // namespace

@@ -73,10 +73,10 @@ TEST_F(Drops, PreviewsShortenAmountsAndGrantedRewardsDoNot) {
     EXPECT_THAT(reward, testing::FieldsAre(2, "12500", "Items[Gold]", ShowedItemType::Pet));
 }
 
-TEST(NumberText, ChangesUnitAtEachLimit) {
-    const std::pair<int64_t, const char*> cases[] = {{9999, "9999"},     {10000, "10K"},
-                                                     {999999, "1000K"},  {2500000, "2.5M"},
-                                                     {1000000000, "1B"}, {INT64_MIN, "9223372036854775808"}};
+TEST(NumberText, ChangesUnitAtEachLimitAndNeverShowsMoreThanThereIs) {
+    const std::pair<int64_t, const char*> cases[] = {
+        {9999, "9999"},     {10000, "10K"},    {14950, "14.9K"},   {16400, "16.4K"},
+        {999999, "999.9K"}, {2500000, "2.5M"}, {1000000000, "1B"}, {INT64_MIN, "9223372036854775808"}};
     for (const auto& [value, text] : cases)
         EXPECT_EQ(GenNumberText(value), text);
 }

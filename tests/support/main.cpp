@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <iostream>
+
 namespace {
 
 class FailOnUnexpectedErrors : public testing::EmptyTestEventListener {
@@ -29,5 +31,7 @@ int main(int argc, char** argv) {
     engine::Random::SetSeedSource(1);
     const int status = RUN_ALL_TESTS();
     engine::FrameLoop::Shutdown();
+    if (status != 0 && testing::UnitTest::GetInstance()->test_to_run_count() > 1)
+        std::cerr << "Most tests want a process of their own: try each that failed alone, with --gtest_filter.\n";
     return status;
 }

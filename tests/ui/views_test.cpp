@@ -506,9 +506,9 @@ TEST_F(Views, ATemplateIsHeldAgainstItsClasses) {
 TEST_F(Views, TextsAreComposedOfKeysAndStrings) {
     EXPECT_EQ(UiTokenTextSvr::TryGenText({10001001, " ", "x", int64_t{5}, 12}), "Welcome! x*12*");
     EXPECT_EQ(TookFailure("Arg Type NOT Int Or String") + TookFailure("[Text Token NOT Exist][Token: *12* ]"), 2);
-    const std::pair<int64_t, const char*> numbers[] = {{-50000, "50000"},      {9999, "9999"},
-                                                       {999'999, "1000K"},     {2'500'000, "2.5M"},
-                                                       {999'999'999, "1000M"}, {1'000'000'000, "1B"}};
+    const std::pair<int64_t, const char*> numbers[] = {{-50000, "50000"},       {9999, "9999"},
+                                                       {999'999, "999.9K"},     {2'500'000, "2.5M"},
+                                                       {999'999'999, "999.9M"}, {1'000'000'000, "1B"}};
     for (const auto& [number, text] : numbers)
         EXPECT_EQ(UiTokenTextSvr::GenNumberText(number), text);
     EXPECT_EQ(UiTokenTextSvr::GenPercentText(12.5f), "12.5%");

@@ -4,6 +4,7 @@
 #include "battle/avatar/avatar_repo.h"
 #include "battle/board/battle_service_system.h"
 #include "battle/board/battle_time_actuator.h"
+#include "battle/effects/vfx_go_inst_depot.h"
 #include "battle/entity/entity_repos.h"
 #include "battle/field/battle_field.h"
 #include "battle/field/faction_depots.h"
@@ -225,6 +226,7 @@ void DoEnter_ShowSettleUi() {
 }
 
 void DoEnter_ExitCombatToHome() {
+    VfxGoInstDepot::ManualDisposeVfxGoInst();
     EraseBattleContextKit::EraseBattleContext();
     UIManager::CloseAllNormalUIView();
 }

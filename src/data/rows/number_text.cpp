@@ -10,12 +10,17 @@ namespace {
 
 constexpr int LargestPlainNumber = 9999;
 
+// Cut short, not rounded, so that nobody seems to hold more than he does. 16,400 / 100 is exactly 164, and stays 16.4K.
+std::string InUnits(double value, double unit, const char* suffix) {
+    return ToText(std::floor(value / (unit / 10)) / 10, "0.#") + suffix;
+}
+
 std::string Shortened(double value) {
-    if (value <= 999'999)
-        return ToText(value / 1e3, "0.#") + "K";
-    if (value <= 999'999'999)
-        return ToText(value / 1e6, "0.#") + "M";
-    return ToText(value / 1e9, "0.#") + "B";
+    if (value < 1e6)
+        return InUnits(value, 1e3, "K");
+    if (value < 1e9)
+        return InUnits(value, 1e6, "M");
+    return InUnits(value, 1e9, "B");
 }
 
 } // namespace

@@ -1,4 +1,4 @@
-// Amounts as screens and reward previews show them: 9999, 12.5K, 2.5M. The sign is not shown.
+// Amounts as screens and reward previews show them: 9999, 12.5K, 2.5M, and 14.9K for 14,950. The sign is not shown.
 #pragma once
 
 #include <cstdint>

@@ -21,6 +21,7 @@ ENGINE_ENUM(PropertyOpStageTag, int, StandBy, IdleForNextOpTask, CheckHasOperati
 // After login, the only writer of the archive. Each cycle reloads the stored archive as the live data, runs every
 // queued task on it oldest first, saves once, and then tells the save-signal, change and modify-signal monitors, one
 // frame apart. A save that fails is retried until it succeeds. Tasks may be registered before the boot.
+// The cycle's stages are in property_op_stages.cpp, and the tasks and monitors in property_op_task_queue.cpp.
 class PropertyDataOperationActuator
     : public SingletonFsmTimerActuatorWidgetBasal<PropertyOpStageTag, PropertyDataOperationActuator> {
 public:

@@ -123,13 +123,14 @@ void UIViewContext_HomeMainUiV2::NotifyReqPlayExpeditionStartEft() {
         hub->ReqPlayExpeditionStartEft();
 }
 
-// The view service learns of the new mission only after the save, so the running look is set by hand.
 void UIViewContext_HomeMainUiV2::ReqPlayExpeditionStartEft() {
     OCX_BtnExpedition_Uncomplete.SetActive(false);
     OCX_BtnExpedition_Completed.SetActive(false);
     OCX_Expedition_Uncomplete.SetActive(true);
     OCX_Btn_EnExpedition.SetActive(false);
     OCX_UiAvatar_Anabasis.SetActive(true);
+    // The monitors speak only after the save, which may fail.
+    Require(ExpeditionMissionSvr).MarkModifySignal();
     AddUiTimeEvent([this] { ExpeditionStartEftEndEvent(); }, DepartureDuration);
     SoundActuator::ReqPlayGeneralUiSound(GeneralUiEventTag::UFO_away);
 }

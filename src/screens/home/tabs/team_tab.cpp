@@ -219,6 +219,8 @@ void TeamTab::TrySwitchToSltTeam(int teamId) {
 void TeamTab::TryOpenEquipDetailUi(Dock sltTag) {
     if (!HasViewServices() || IgnoreImpOpTask() || IsSwitchingTeam())
         return;
+    // Else the slot would still be selected after the window, and take the next pet that is tapped.
+    SelectSlot(Dock::eBlank);
     UiViewAuxTool::OpenNormalUIView_EquipDetailsUi(std::pair(OnSltTeamScheme().QueryTeamTag(), sltTag));
     PlayConfirmSound();
 }
