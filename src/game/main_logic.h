@@ -16,7 +16,7 @@ public:
     static constexpr const char* GameMainLogicActuatorName = "GameMainLogicActuator";
     static constexpr GameMainLogicNode ActuatorStartNodeToken = GameMainLogicNode::ReadyEnvForSystemInitProcess;
 
-    // From the way home, after the login or a battle, until the home's screens are open.
+    // On the way home, after the login or a battle, until the home's screens are open.
     static bool IsReloadingScene();
 };
 

@@ -10,9 +10,11 @@
 namespace {
 
 class FailOnUnexpectedErrors : public testing::EmptyTestEventListener {
-    void OnTestEnd(const testing::TestInfo&) override {
+    void OnTestEnd(const testing::TestInfo& test) override {
         for (const std::string& line : support::TakeFailures())
             ADD_FAILURE() << "unexpected in the log: " << line;
+        if (test.result()->Failed() && testing::UnitTest::GetInstance()->test_to_run_count() > 1)
+            std::cerr << "Most tests want a process of their own: try this one alone, with --gtest_filter.\n";
     }
 };
 
@@ -31,7 +33,5 @@ int main(int argc, char** argv) {
     engine::Random::SetSeedSource(1);
     const int status = RUN_ALL_TESTS();
     engine::FrameLoop::Shutdown();
-    if (status != 0 && testing::UnitTest::GetInstance()->test_to_run_count() > 1)
-        std::cerr << "Most tests want a process of their own: try each that failed alone, with --gtest_filter.\n";
     return status;
 }

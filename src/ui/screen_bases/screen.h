@@ -19,8 +19,8 @@
 namespace DiroDA {
 
 // What an exception in a queued operation does. With EachStep the screen logs it and the result action still runs;
-// with None it ends the task, and the task delegation logs it. Choose None when the result action relies on what the
-// operation has done.
+// with None it ends the task, and the task delegation logs it. Only a result action that must not follow an exception,
+// and does not ask OpIsSuccess() itself, needs None.
 enum class OpTaskGuard { EachStep, None };
 
 class UiScreenBasal : public UIViewContextInterface {
